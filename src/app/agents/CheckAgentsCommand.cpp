@@ -23,11 +23,10 @@ public:
     /// Runs the check with this name, or all checks if it is empty.
     void Run(std::string_view only) {
         const std::pair<std::string_view, void (AgentChecks::*)()> checks[] = {
-            {"ladder", &AgentChecks::Ladder},       {"people", &AgentChecks::People},
-            {"levels", &AgentChecks::Levels},       {"rallies", &AgentChecks::Rallies},
-            {"tricks", &AgentChecks::NoTrickWins},  {"likeness", &AgentChecks::Likeness},
-            {"styles", &AgentChecks::PupilsStyles}, {"cost", &AgentChecks::Cost},
-            {"reward", &AgentChecks::Reward}};
+            {"ladder", &AgentChecks::Ladder},     {"career", &AgentChecks::Career},
+            {"rallies", &AgentChecks::Rallies},   {"tricks", &AgentChecks::NoTrickWins},
+            {"likeness", &AgentChecks::Likeness}, {"styles", &AgentChecks::PupilsStyles},
+            {"cost", &AgentChecks::Cost},         {"reward", &AgentChecks::Reward}};
         bool isKnown = false;
         for (const auto& [name, check] : checks) {
             if (!only.empty() && only != name) continue;
@@ -75,7 +74,7 @@ private:
     }
 
     void Ladder() {
-        for (int grade = 2; grade <= std::ssize(Teachers::Grades); ++grade) {
+        for (int grade = 1; grade < std::ssize(Teachers::Grades); ++grade) {
             Expect(engine::Format("% of points, grade {0} against the one below", grade),
                    Play(Sparring::AgentsOf(grade), Sparring::AgentsOf(grade - 1), 200).PointShare(), 53, 65);
         }
@@ -85,41 +84,23 @@ private:
         }
     }
 
-    void People() {
-        const Team novice{Contestant::Scripted(Tricks::Novice()).AtLevel(1)};
-        const Team expert{Contestant::Scripted(Tricks::Expert()).AtLevel(1)};
-        const Team coach{Contestant::Knowing(Grid::ACM().CoachKnowledge()).AtLevel(1)};
-        Expect("% of tiebreaks, novice against grade 1", Play(novice, Sparring::AgentsOf(1, 1), 150).MatchShare(), 50,
-               Any);
-        Expect("% of tiebreaks, novice against the coach", Play(novice, coach, 150).MatchShare(), 50, Any);
-        Expect("% of tiebreaks, expert at level 1 against grade 6 at level 50",
-               Play(expert, Sparring::AgentsOf(6, 50), 150).MatchShare(), 0, 50);
-        Tell("% of tiebreaks, expert at level 30 against grade 6 at level 50",
-             Play({expert[0].AtLevel(30)}, Sparring::AgentsOf(6, 50), 150).MatchShare());
-        Tell("% of tiebreaks, expert against grade 6, both at level 1",
-             Play(expert, Sparring::AgentsOf(6, 1), 150).MatchShare());
-    }
-
-    /// Lets each grade play against itself, with the skills that it has in the career.
-    void Levels() {
+    /// Lets the computer players of each rating play against each other.
+    void Career() {
         using enum PointEnding;
-        constexpr int levels[] = {1, 10, 30, 50, 70, 90};
-        for (int grade = 1; const int level : levels) {
-            const Team agents = Sparring::AgentsOf(grade, level);
-            const PlayTally all = Play(agents, agents, 200);
-            std::cout << engine::Format("  level {0}", level) << std::endl;
-            Expect("  % winners", all.Share({Winner, NotReached}), 45, 72);
-            Expect("  % errors", all.Share({Out, Net, DoubleFault}), 25, 50);
+        for (const std::int32_t rating : {320, 440, 540, 700, 1000, 1400, 1985, 2150}) {
+            const Team players = Sparring::CareerPlayers(rating);
+            const PlayTally all = Play(players, players, 200);
+            std::cout << engine::Format("  rating {0}", rating) << std::endl;
+            Expect("  % errors", all.Share({Out, Net, DoubleFault}), 25, 48);
             Expect("  % aces", all.Share({Ace}), 0, 11);
-            Expect("  strokes a point", all.StrikesAPoint(), 3, 11.5f);
-            Expect("  % of points to the server", PlayTally::Percent(all.ServedPointsWon, all.PointsServed), 0, 70);
+            Expect("  strokes a point", all.StrikesAPoint(), 4, 12);
+            Expect("  % of points to the server", PlayTally::Percent(all.ServedPointsWon, all.PointsServed), 50, 68);
             Expect("  % half volleys among strokes", PlayTally::Percent(all.HalfVolleys, all.Strokes), 0, 28);
             Expect("  % serves into the middle third", PlayTally::Percent(all.ServesInTheMiddle, all.Serves), 0, 66);
-
-            const auto rusherKnowledge = ACManager::StyleKnowledge(Teachers::Rusher.Name, grade++);
-            const PlayTally rusher = Play({Contestant::Knowing(rusherKnowledge).AtLevel(level)}, agents, 150);
-            Expect("  % of the Rusher's won points that end at the net",
-                   PlayTally::Percent(rusher.PointsWonAtTheNet, rusher.PointsWon), 15, Any);
+            for (std::size_t i = 0; i < players.size(); ++i) {
+                Expect(engine::Format("  % of points, {0}", Teachers::Styles[i].Name),
+                       Play({players[i]}, players, 100).PointShare(), 45, 55);
+            }
         }
     }
 
@@ -132,10 +113,6 @@ private:
         Expect("% first serves in", 100 - all.PercentOfPoints(all.FirstFaults), 68, 85);
         Expect("strokes a point", all.StrikesAPoint(), 7, 11.5f);
         Expect("% of tiebreaks to the bottom side", PlayTally::Percent(all.BottomWins, all.Matches), 40, 60);
-        for (std::size_t i = 0; i < agents.size(); ++i) {
-            Expect(engine::Format("% of points, {0}", Teachers::Styles[i].Name),
-                   Play({agents[i]}, agents, 80).PointShare(), 43, 57);
-        }
     }
 
     /// The frames in which this teacher decides its late strokes, seen as the bottom player.

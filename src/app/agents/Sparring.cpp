@@ -3,6 +3,7 @@
 #include "ai/knowledge/ACManager.h"
 #include "app/Exhibition.h"
 #include "match/character/model/Character.h"
+#include "server/world/ComputerPlayers.h"
 
 Sparring::Team Sparring::TeachersOf(int grade) {
     Team team;
@@ -15,6 +16,23 @@ Sparring::Team Sparring::AgentsOf(int grade, int level) {
     for (const TeacherStyle& style : Teachers::Styles) {
         team.push_back(Contestant::Knowing(ACManager::StyleKnowledge(style.Name, grade)).AtLevel(level));
     }
+    return team;
+}
+
+Contestant Sparring::CareerPlayer(std::string_view style, std::int32_t rating) {
+    using namespace Server::ComputerPlayers;
+    Server::Player player{.BaseRating = rating};
+    while (StyleOf(player) != style) ++player.BaseRating;
+
+    // Nobody is rated yet, so all of the rating comes as form.
+    Contestant contestant = Contestant::Knowing({ReadKnowledge(KnowledgeOf(player, rating)).value()});
+    contestant.Skills = InForm(player, rating).Skills;
+    return contestant;
+}
+
+Sparring::Team Sparring::CareerPlayers(std::int32_t rating) {
+    Team team;
+    for (const TeacherStyle& style : Teachers::Styles) team.push_back(CareerPlayer(style.Name, rating));
     return team;
 }
 

@@ -16,6 +16,10 @@ public:
     static Team TeachersOf(int grade);
     static Team AgentsOf(int grade, int level = Contestant::UsualLevel);
 
+    /// A computer player of the career with this rating, and one of each style.
+    static Contestant CareerPlayer(std::string_view style, std::int32_t rating);
+    static Team CareerPlayers(std::int32_t rating);
+
     /// Plays so many tiebreaks, with the seeds from `firstSeed` on. The teams change sides after each. The tally is
     /// that of the first team.
     PlayTally Play(const Team& team, const Team& opponents, int tiebreaks, std::int32_t firstSeed);

@@ -19,16 +19,9 @@ constexpr std::size_t CasesLearned = 2800;
 constexpr int LeastSparringGrade = 3;
 constexpr int DefaultKnowledgeGrade = 2;
 
-/// The first seed of the tiebreaks that each pupil watches, by style and grade. They are fixed, so that a change to one
-/// teacher leaves the other pupils' files as they are.
-constexpr std::int32_t FirstSeeds[Teachers::Styles.size()][Teachers::Grades.size()] = {
-    {1'000'000, 1'000'023, 1'000'046, 1'000'069, 1'000'092, 1'000'149},
-    {1'000'199, 1'000'223, 1'000'243, 1'000'265, 1'000'286, 1'000'342},
-    {1'000'392, 1'000'416, 1'000'440, 1'000'464, 1'000'492, 1'000'552},
-    {1'000'613, 1'000'639, 1'000'662, 1'000'685, 1'000'712, 1'000'771},
-    {1'000'817, 1'000'844, 1'000'871, 1'000'894, 1'000'915, 1'000'974},
-};
-constexpr std::int32_t CoachSeed = 1'001'031;
+/// Each pupil watches tiebreaks with seeds of its own, so that a change to one teacher leaves the other pupils' files
+/// as they are.
+constexpr std::int32_t FirstSeed = 1'000'000, SeedsPerPupil = 1'000;
 
 /// Marks all cases as inherited, so that whatever an agent learns itself counts for more.
 engine::Bytes AsInherited(engine::Bytes file) {
@@ -46,10 +39,8 @@ public:
     explicit School(std::string folder) : _folder(std::move(folder)) {}
 
     void TeachAll() {
-        for (std::size_t i = 0; i < Teachers::Styles.size(); ++i) {
-            const TeacherStyle& style = Teachers::Styles[i];
-            for (int grade = 1; grade <= std::ssize(Teachers::Grades); ++grade) {
-                _nextSeed = FirstSeeds[i][grade - 1];
+        for (const TeacherStyle& style : Teachers::Styles) {
+            for (int grade = 0; grade < std::ssize(Teachers::Grades); ++grade) {
                 const engine::Bytes knowledge =
                     LearnFrom(Teachers::Of(style, grade), std::max(grade, LeastSparringGrade));
                 Write(engine::Format("styles/{0}{1}", style.Name, grade), knowledge);
@@ -58,7 +49,6 @@ public:
                 }
             }
         }
-        _nextSeed = CoachSeed;
         Write("CoachData", LearnFrom(Teachers::Coach, LeastSparringGrade));
         Write("assistantKnowledge", engine::Zip::Compress(LearnFrom(Teachers::Assistant, LeastSparringGrade)));
     }
@@ -75,9 +65,9 @@ private:
         opponents.insert(opponents.end(), 2, Contestant::Scripted(Teachers::PlayingShort(baseliner)));
         opponents.push_back(Contestant::Scripted(Teachers::StandingDeep(Teachers::PlayingShort(baseliner))));
 
-        while (pupil.Primary.size() < ACAgent::KnowledgeFile::SizeFor(CasesLearned)) {
-            _sparring.Play({watched}, {opponents[_nextSeed % opponents.size()]}, 1, _nextSeed);
-            ++_nextSeed;
+        std::int32_t seed = FirstSeed + SeedsPerPupil * _pupils++;
+        for (; pupil.Primary.size() < ACAgent::KnowledgeFile::SizeFor(CasesLearned); ++seed) {
+            _sparring.Play({watched}, {opponents[seed % opponents.size()]}, 1, seed);
         }
         return AsInherited(pupil.Primary);
     }
@@ -89,7 +79,7 @@ private:
 
     std::string _folder;
     Sparring _sparring;
-    std::int32_t _nextSeed = 0;
+    std::int32_t _pupils = 0;
 };
 
 int Teach(const CommandLine& commandLine) {

@@ -19,13 +19,19 @@ void LoadForTrial(PluginAI& agent, const AI::KnowledgeData& knowledge) {
 
 }  // namespace
 
+Data::PlayerSkills Contestant::AllSkillsAt(int level) {
+    Data::PlayerSkills skills;
+    for (const auto& skill : Data::UserParametrInfo::UserVisualParams()) skills.SetSkillValue(skill.Type, level);
+    return skills;
+}
+
 Contestant Contestant::Scripted(const TeacherManner& manner) {
     return {.MakeScript = [manner](std::int32_t seed) { return Teacher(manner, seed); }};
 }
 
 Contestant Contestant::AtLevel(int level) const {
     Contestant changed = *this;
-    changed.Level = level;
+    changed.Skills = AllSkillsAt(level);
     return changed;
 }
 
@@ -38,9 +44,7 @@ Contestant Contestant::WatchedBy(AI::KnowledgeData& pupil) const {
 ContestantOnCourt::ContestantOnCourt(const Contestant& contestant, Character& character, std::int32_t seed)
     : _player(character.PluginAI), _learned(contestant.Pupil) {
     PlayerData& player = *character.PlayerData();
-    for (const auto& skill : Data::UserParametrInfo::UserVisualParams()) {
-        player.Skills.SetSkillValue(skill.Type, contestant.Level);
-    }
+    player.Skills = contestant.Skills;
     player.RecalculateSkills(/*clampOriginalSkills*/ false, /*useEquipment*/ false);
 
     character.SetCommander(CommanderTypes::PluginAI);

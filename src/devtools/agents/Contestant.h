@@ -4,6 +4,7 @@
 
 #include "ai/knowledge/KnowledgeData.h"
 #include "ai/learning/PluginAgent.h"
+#include "data/skills/PlayerSkills.h"
 #include "devtools/agents/TeacherManner.h"
 #include "engine/base/Event.h"
 #include "engine/base/Ref.h"
@@ -15,13 +16,13 @@ class PluginAI;
 struct Contestant {
     using Script = decltype(PluginAgent::StandIn);
     static constexpr int UsualLevel = 30;
+    static Data::PlayerSkills AllSkillsAt(int level);
 
     /// Makes the script for one match from a seed. If this is empty, an agent plays with Knowledge.
     std::function<Script(std::int32_t seed)> MakeScript;
     AI::KnowledgeData Knowledge;
 
-    /// The level of all its skills.
-    int Level = UsualLevel;
+    Data::PlayerSkills Skills = AllSkillsAt(UsualLevel);
 
     struct {
         bool IsRL = false, UpdatesWeights = false;

@@ -22,9 +22,11 @@ constexpr float DeepPlace = 14.2f;
 
 constexpr float SprintFrom = 3;
 
-constexpr float AimlessWidth = 3.2f, AimlessShortest = 7, AimlessDeepest = 11;
+constexpr float WidestPlace = 2.4f;
+
+constexpr float AimlessWidth = 3.2f, AimlessShortest = 7;
 constexpr glm::vec2 LobOverNetPlayer{2, 10}, ShortAngle{3.8f, 4}, Scrambled{3.7f, 11};
-constexpr float PassDepth = 7.5f, VolleyDepth = 4.5f, DropDepth = 3.5f;
+constexpr float PassDepth = 7.5f, VolleyDepth = 4.5f, DropDepth = 3.5f, LobDepth = 9.5f;
 constexpr int DropsAmongSlices = 20;
 
 constexpr float PlaceScatter = 0.3f, StrokeScatter = 0.5f;
@@ -77,7 +79,7 @@ TennisActionExt Teacher::operator()(const AgentView& view, bool mayChangeServe) 
 TennisActionExt Teacher::Serve(const Scene& scene, bool isSecond) {
     const float side = SideOf(scene.Own.x);
     const int choice = Percent();
-    glm::vec2 target{BodyServe, isSecond ? SecondServeDepth : _grade.ServeDepth};
+    glm::vec2 target{BodyServe, isSecond ? std::min(SecondServeDepth, _grade.ServeDepth) : _grade.ServeDepth};
     if (!isSecond && choice < _style.ServeWide + _style.ServeCentre) {
         target.x = choice < _style.ServeWide ? BoxWidth - _grade.ServeMargin : _grade.ServeMargin;
     }
@@ -101,15 +103,15 @@ TennisActionExt Teacher::Receive(const Scene& scene) const {
 }
 
 TennisActionExt Teacher::Recover(const Scene& scene, bool isAfterServe) {
-    if (With(_grade.Stay)) return Order(ActionsType::SetMovePoint, scene.Own);
-
-    const float depth = -scene.Own.y;
+    const float depth = -scene.Own.y, aside = SideOf(scene.Own.x) * _grade.Aside;
     const bool goesToNet = isAfterServe ? With(_style.ServeAndVolley)
                                         : depth < NetCourt || (depth < _grade.ApproachCourt && With(_style.Approach));
-    const glm::vec2 place =
-        goesToNet ? glm::vec2(0, -NetPlace) : glm::vec2(-_grade.Lean * scene.Ball.x, _grade.Eagerness - _style.Home);
+    glm::vec2 place = goesToNet ? glm::vec2(aside / 2, -NetPlace)
+                                : glm::vec2(aside - _grade.Lean * scene.Ball.x, _grade.Eagerness - _style.Home);
+    place = Scattered(place, PlaceScatter);
+    place.x = std::clamp(place.x, -WidestPlace, WidestPlace);
 
-    TennisActionExt move = Order(ActionsType::SetMovePoint, Scattered(place, PlaceScatter));
+    TennisActionExt move = Order(ActionsType::SetMovePoint, place);
     move.Action.IsFastMotion = glm::distance(place, scene.Own) > SprintFrom && With(_grade.Sprint);
     move.RecoveryDelay = _grade.Delay * _random.Range(0.5f, 1.5f);
     return move;
@@ -126,7 +128,7 @@ TennisActionExt Teacher::Strike(const Scene& scene, bool isLate, bool isPowerRea
     const bool isPerfect = !isScramble && touch < _grade.Perfect;
     const bool isTimed = !isScramble && touch < _grade.Perfect + _grade.Bad;
 
-    Aim aim = ChooseAim(scene, isScramble);
+    Aim aim = ChooseAim(scene, isScramble, isPerfect);
     if (isTimed)
         aim.Target.y = std::max(aim.Target.y, aim.Type == ShotTypes::Slice ? ShortestSliceSwipe : ShortestSwipe);
 
@@ -140,9 +142,9 @@ TennisActionExt Teacher::Strike(const Scene& scene, bool isLate, bool isPowerRea
     return stroke;
 }
 
-Teacher::Aim Teacher::ChooseAim(const Scene& scene, bool isScramble) {
+Teacher::Aim Teacher::ChooseAim(const Scene& scene, bool isScramble, bool isPerfect) {
     if (With(_grade.Aimless)) {
-        return {{_random.Range(-AimlessWidth, AimlessWidth), _random.Range(AimlessShortest, AimlessDeepest)}};
+        return {{_random.Range(-AimlessWidth, AimlessWidth), _random.Range(AimlessShortest, _style.Depth)}};
     }
 
     // The side that the opponent is running away from, even if they are still there: they cannot turn round in time.
@@ -153,12 +155,14 @@ Teacher::Aim Teacher::ChooseAim(const Scene& scene, bool isScramble) {
                                              : Aim{{open * _style.Width, PassDepth}};
     } else if (isScramble) {
         aim = {{open * Scrambled.x, Scrambled.y}};
+    } else if (scene.IsBallHardToReach(_grade.EasyReach) && With(_style.HighBall)) {
+        aim = {{0, LobDepth}, ShotTypes::Lob};
     } else if (scene.OpponentGoal.y > DeepPlace) {
         aim = {{open * ShortAngle.x, ShortAngle.y}};
     } else if (-scene.Own.y < NetCourt) {
         aim = {{open * _style.Width, VolleyDepth}};
     } else {
-        aim = ChooseRallyAim(scene, open);
+        aim = ChooseRallyAim(scene, open, isPerfect);
     }
 
     const glm::vec2 target = Scattered(aim.Target, StrokeScatter);
@@ -166,7 +170,7 @@ Teacher::Aim Teacher::ChooseAim(const Scene& scene, bool isScramble) {
     return aim;
 }
 
-Teacher::Aim Teacher::ChooseRallyAim(const Scene& scene, float open) {
+Teacher::Aim Teacher::ChooseRallyAim(const Scene& scene, float open, bool isPerfect) {
     const int direction = Percent();
     const float side = With(_grade.Open)                                      ? open
                        : direction < _style.Cross                             ? -SideOf(scene.Ball.x)
@@ -175,7 +179,9 @@ Teacher::Aim Teacher::ChooseRallyAim(const Scene& scene, float open) {
                                                                               : 0;
     const float x = side * _style.Width;
 
-    if (With(_style.Slice)) return {{x, With(DropsAmongSlices) ? DropDepth : _style.Depth}, ShotTypes::Slice};
+    if (With(_style.Slice)) {
+        return {{x, isPerfect && With(DropsAmongSlices) ? DropDepth : _style.Depth}, ShotTypes::Slice};
+    }
     return {{x, _style.Depth}};
 }
 

@@ -41,8 +41,8 @@ private:
         glm::vec2 Target;
         ShotTypes Type = ShotTypes::None;
     };
-    Aim ChooseAim(const Scene& scene, bool isScramble);
-    Aim ChooseRallyAim(const Scene& scene, float open);
+    Aim ChooseAim(const Scene& scene, bool isScramble, bool isPerfect);
+    Aim ChooseRallyAim(const Scene& scene, float open, bool isPerfect);
     TimingState BadTiming();
 
     int Percent() { return _random.Range(0, 100); }

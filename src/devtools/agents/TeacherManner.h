@@ -11,8 +11,8 @@ struct TeacherStyle {
     int Cross, Line, Open;
     float Width, Depth;
 
-    /// Chances to slice, and to lob over a player at the net.
-    int Slice, Lob;
+    /// Chances to slice, to lob over a player at the net, and to lob when the ball is hard to reach.
+    int Slice, Lob, HighBall;
 
     /// Chances to come to the net after a stroke from inside the court, and after the serve.
     int Approach, ServeAndVolley;
@@ -36,27 +36,31 @@ struct TeacherGrade {
     /// How many metres nearer to the lines it aims than its style says; below 0 it keeps farther away.
     float Nerve;
 
-    /// Seconds before it runs back, and the chances that it does not run back at all, and that it sprints.
+    /// The chance that it still returns a deep ball which it barely reaches, without any timing. Many of these returns
+    /// miss.
+    int Scramble;
+
+    /// How far beside the middle it waits, on the side from which it has struck. So a ball to the other side beats it.
+    /// From more than 2.5 m the match would send it to the middle.
+    float Aside;
+
+    /// Seconds before it runs back, and the chance that it sprints.
     float Delay;
-    int Stay, Sprint;
+    int Sprint;
 
     /// The chance of a well-timed serve.
     int Toss;
 
-    /// The chance that it still returns a deep ball which it barely reaches, without any timing. Many of these returns
-    /// miss.
-    int Scramble = 0;
+    /// Where it waits: so many metres nearer to the net than its style says, and shifted to the side to which a
+    /// cross-court answer would come, by this part of its own ball's width.
+    float Eagerness, Lean = 0.2f;
 
-    /// How far its first serves keep from the sides of the box, in metres. Nobody reaches the fastest serves into the
-    /// corners.
-    float ServeMargin = 0.8f;
+    /// How deep its first serves land, in metres from the net, and how far they keep from the sides of the box. Nobody
+    /// reaches the fastest serves into the corners.
+    float ServeDepth = 5.3f, ServeMargin = 0.9f;
 
     /// Its distance from the net when it receives, in metres. From far back it cannot reach a short serve.
     float Receiving = 13.4f;
-
-    /// Where it waits: so many metres nearer to the net than its style says, and shifted to the side to which a
-    /// cross-court answer would come, by this part of its own ball's width.
-    float Eagerness = 0, Lean = 0.2f;
 
     /// It may come to the net after a stroke from nearer than this. Good players also come in behind a drive from the
     /// baseline.
@@ -72,9 +76,6 @@ struct TeacherGrade {
     /// Its distance from the centre line when it receives. The best serves go to both sides of the box, so it must not
     /// stand too near to either.
     float ReceivingWidth = 3.05f;
-
-    /// How deep its first serves land, in metres from the net.
-    float ServeDepth = 6;
 };
 
 struct TeacherManner {
@@ -86,36 +87,36 @@ struct TeacherManner {
 namespace Teachers {
 
 // clang-format off
-//                                 Cross Line Open Width Depth  Slice Lob Appr S&V Power Home  From Wide Centre
+//                                 Cross Line Open Width Depth  Slice Lob High Appr S&V Power Home  From Wide Centre
 constexpr TeacherStyle
-    Allround      {"Allround",     30,   10,  50,  3.0f, 10.0f, 10,   30, 30,  0,  40,   12.5f, 1.3f, 40, 40},
-    Baseliner     {"Baseliner",    70,   5,   20,  3.0f, 10.5f, 0,    20, 0,   0,  40,   12.6f, 1.5f, 60, 20},
-    Rusher        {"Rusher",       15,   35,  45,  3.0f, 10.0f, 0,    30, 90,  90, 40,   12.0f, 0.9f, 40, 40},
-    Slicer        {"Slicer",       25,   20,  35,  3.3f, 10.0f, 30,   75, 10,  0,  10,   12.5f, 1.4f, 40, 40},
-    Hitter        {"Hitter",       15,   10,  75,  3.3f, 10.0f, 0,    10, 15,  0,  90,   12.5f, 1.1f, 25, 65},
-    CoachStyle    {"Coach",        20,   20,  0,   2.0f, 9.0f,  0,    0,  0,   0,  0,    12.5f, 0.9f, 0,  0},
-    AssistantStyle{"Assistant",    30,   0,   70,  3.0f, 9.5f,  0,    70, 30,  0,  0,    12.5f, 0.9f, 40, 40};
+    Allround      {"Allround",     30,   10,  50,  3.6f, 10.0f, 15,   30, 0,   20,  10, 40,   12.5f, 1.3f, 40, 40},
+    Baseliner     {"Baseliner",    70,   5,   20,  3.5f, 10.5f, 0,    20, 50,  0,   0,  40,   13.4f, 1.5f, 60, 20},
+    Rusher        {"Rusher",       15,   35,  45,  3.8f, 10.5f, 0,    30, 0,   90,  85, 40,   12.0f, 0.9f, 40, 40},
+    Slicer        {"Slicer",       25,   20,  35,  3.6f, 10.0f, 55,   75, 0,   5,   0,  10,   12.5f, 1.4f, 40, 40},
+    Hitter        {"Hitter",       15,   10,  75,  4.0f, 11.0f, 0,    10, 0,   10,  0,  90,   12.2f, 1.1f, 25, 65},
+    CoachStyle    {"Coach",        20,   20,  0,   2.0f, 9.0f,  0,    0,  0,   0,   0,  0,    12.5f, 0.9f, 0,  0},
+    AssistantStyle{"Assistant",    30,   0,   70,  3.0f, 9.5f,  0,    70, 0,   30,  0,  0,    12.5f, 0.9f, 40, 40};
 
-constexpr std::array<TeacherGrade, 6> Grades{{
-//   Aimless Perfect Bad Open Nerve   Delay  Stay Sprint Toss Scramb Margin Receive Eager  Lean   Appr   Lobs  Reach  Width  Depth
-    {52,     0,      34, 0,   -0.8f,  0.8f,  25,  0,     10},
-    {30,     12,     27, 0,   -0.8f,  0.5f,  12,  0,     25,  0,     0.8f,  13.4f,  -0.4f},
-    {13,     27,     10, 10,  -0.8f,  0.2f,  5,   15,    45,  0,     1.0f,  13.4f,  -1.1f},
-    {4,      50,     18, 30,  -0.85f, 0.0f,  0,   25,    80,  0,     1.5f,  12.5f,  -1.3f},
-    {0,      90,     0,  100, 1.3f,   0.0f,  0,   10,    75,  92,    1.4f,  13.4f,  0.3f,  0.28f, 13.8f, 0.5f},
-    {0,      99,     0,  100, 1.5f,   0.07f, 0,   10,    98,  95,    1.5f,  13.8f,  0.35f, 0.1f,  13.8f, 0.2f, 2.46f, 3.08f, 5.5f},
+constexpr std::array<TeacherGrade, 7> Grades{{
+//   Aimless Perfect Bad Open Nerve   Scramb Aside Delay  Sprint Toss Eager  Lean   Serve Margin Receive Appr   Lobs  Reach  Width
+    {60,     0,      0,  0,   -1.8f,  25,    2.0f, 0.7f,  0,     10,  -0.7f},
+    {52,     10,     0,  0,   -1.4f,  25,    1.6f, 0.5f,  0,     10,  -0.7f},
+    {30,     35,     0,  0,   -1.3f,  30,    0.4f, 0.2f,  0,     25,  -0.7f},
+    {13,     45,     10, 10,  -0.8f,  35,    0.0f, 0.1f,  15,    45,  -1.0f},
+    {4,      88,     0,  50,  0.0f,   80,    0.0f, 0.0f,  10,    80,  -0.8f, 0.2f,  6.0f, 1.5f,  12.5f},
+    {0,      90,     0,  100, 1.3f,   92,    0.0f, 0.0f,  10,    75,  0.3f,  0.28f, 6.0f, 1.4f,  13.4f,  13.8f, 0.5f},
+    {0,      99,     0,  100, 1.5f,   95,    0.0f, 0.07f, 10,    98,  0.35f, 0.1f,  5.5f, 1.5f,  13.8f,  13.8f, 0.2f, 2.46f, 3.08f},
 }};
 constexpr TeacherGrade
-    CoachGrade    {25, 0, 70, 0, 0.0f,  0.8f, 25, 0, 10},
-    AssistantGrade{0,  0, 0,  0, -0.4f, 0.0f, 0,  0, 50};
+    CoachGrade    {25, 0, 70, 0, 0.0f,  0, 1.0f, 0.8f, 0, 10, 0.0f},
+    AssistantGrade{0,  0, 0,  0, -0.4f, 0, 0.0f, 0.0f, 0, 50, 0.0f};
 // clang-format on
 
 constexpr std::array<TeacherStyle, 5> Styles{Allround, Baseliner, Rusher, Slicer, Hitter};
 constexpr TeacherManner Coach{CoachStyle, CoachGrade}, Assistant{AssistantStyle, AssistantGrade};
 
-/// Grades count from 1.
 constexpr TeacherManner Of(const TeacherStyle& style, int grade) {
-    return {style, Grades.at(grade - 1)};
+    return {style, Grades.at(grade)};
 }
 
 /// The same player, but waiting far behind the baseline. No agent learns to play so, but every agent must know how to

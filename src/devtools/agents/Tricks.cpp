@@ -64,29 +64,6 @@ Twist Both(Twist first, Twist second) {
 
 }  // namespace
 
-TeacherManner Novice() {
-    TeacherManner novice = Teachers::Of(Teachers::Allround, 1);
-    novice.Grade.Aimless = 40;
-    novice.Grade.Perfect = 10;
-    novice.Grade.Bad = 50;
-    return novice;
-}
-
-TeacherManner Expert() {
-    TeacherManner expert = Honest();
-    expert.Style.Cross = 70;
-    expert.Style.Line = 0;
-    expert.Style.Open = 30;
-    expert.Style.Width = 3.1f;
-    expert.Style.Depth = 6;
-    expert.Style.Approach = 0;
-    expert.Style.Home = 12;
-    expert.Grade.Perfect = 80;
-    expert.Grade.Open = 0;
-    expert.Grade.Nerve = 0;
-    return expert;
-}
-
 TeacherManner Honest() {
     TeacherManner honest = Teachers::Of(Teachers::Allround, 5);
     honest.Grade.Open = honest.Grade.Scramble = 0;

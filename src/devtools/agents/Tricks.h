@@ -6,13 +6,8 @@
 
 #include "devtools/agents/Contestant.h"
 
-/// Models of people, against whom the agents are measured.
+/// Players against whom the agents are measured.
 namespace Tricks {
-
-TeacherManner Novice();
-
-/// Plays nearly every ball short and wide, and stays back.
-TeacherManner Expert();
 
 /// A good player without a trick, who waits close behind the baseline. The players below play like this one, apart from
 /// their trick.

@@ -44,7 +44,7 @@ constexpr float ServeDepth = 1.2f, ServeWidthShare = 0.3f;
 // is larger.
 constexpr float SwipePixels = 200, TargetPixels = 60, OwnHalfTargetPixels = 120;
 
-constexpr std::string_view PowerShotButton = "_powerShotButton/RoundMatchButton";
+constexpr std::string_view PowerShotButton = "_powerShotButton/RoundMatchButton", ResumeButton = "PauseWindow/Resume";
 
 /// A place that is on the court in every view, and where no button is. In shares of the screen.
 constexpr glm::vec2 PlayOnPoint{0.5f, 0.35f};
@@ -119,7 +119,9 @@ bool ModelPlay::PlayOn() {
     if (_player.Seconds() < *_playOnAt) return false;
 
     _playOnAt.reset();
-    if (UsesMouse()) {
+    if (Nodes::Find(ResumeButton)) {
+        _player.Click(ResumeButton);  // a click at the court has met the pause button
+    } else if (UsesMouse()) {
         Click(PlayOnPoint * glm::vec2(engine::Screen::Size()));
     } else {
         _hand == PlayerHand::Keys ? _player.Key("Return") : _player.Pad("A");

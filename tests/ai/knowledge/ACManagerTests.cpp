@@ -46,7 +46,9 @@ protected:
 TEST_F(KnowledgeTest, EveryBuiltInFileIsSmallAndKnownFromBirth) {
     std::vector files{Manager.CoachKnowledge(), Manager.DefaultPlayerKnowledge(), Manager.AssistantKnowledge()};
     for (const TeacherStyle& style : Teachers::Styles) {
-        for (int grade = 1; grade <= 6; ++grade) files.push_back(ACManager::StyleKnowledge(style.Name, grade));
+        for (int grade = 0; grade < std::ssize(Teachers::Grades); ++grade) {
+            files.push_back(ACManager::StyleKnowledge(style.Name, grade));
+        }
     }
     for (const AI::KnowledgeData& file : files) {
         PluginAgent agent;
