@@ -17,7 +17,7 @@ constexpr std::int32_t CoachsRating = 400;
 // Whoever wins half of the points is as strong as the opponent, and who wins three quarters is 250 stronger.
 constexpr double RatingPerShare = 1000;
 // A match with so many points counts as much as the rating so far. A newcomer's first ones count for more.
-constexpr double PointsOfDoubt = 60, PointsOfDoubtAtFirst = 2, PointsOfDoubtPerMatch = 6;
+constexpr double PointsOfDoubt = 60, PointsOfDoubtAtFirst = 2, PointsOfDoubtPerMatch = 3;
 constexpr double MostLost = 60;
 
 // On the court, the stronger player wins more often than the ratings say.
