@@ -21,9 +21,9 @@ constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client count
 /// in waves: after a hard match comes one that restores the courage, and the strongest waits at the end.
 constexpr std::int32_t Lead[League::Rounds] = {-130, -100, -65, -115, -50, -80, -35, -15, 0};
 
-/// The coach's match cannot show more strength than this. So whoever is rated higher after it may be far stronger, and
-/// the opponents of the first season climb by as much again.
-constexpr std::int32_t CoachsReach = 600;
+/// Newcomers learn fast, and a good one may be far stronger than the match against the coach could show. So the
+/// opponents of the first season climb by half of what the player is rated above this.
+constexpr std::int32_t BeginnersRating = 400;
 
 constexpr std::int32_t MostForm = 100;
 
@@ -65,7 +65,7 @@ std::int32_t PlaceOf(const League& league, const Standing& own) {
 
 /// The player's fixtures.
 std::vector<LeagueFixtures> DrawSchedule(Store& store, const PlayerData& player) {
-    const std::int32_t climb = player.LastLeagues.empty() ? std::max(player.EloRating - CoachsReach, 0) : 0;
+    const std::int32_t climb = player.LastLeagues.empty() ? std::max(player.EloRating - BeginnersRating, 0) / 2 : 0;
     std::vector<LeagueFixtures> fixtures;
     std::vector<std::string> taken;
     for (int round = 0; round < League::Rounds; ++round) {
