@@ -64,7 +64,7 @@ engine::Routine LobShotStep::Prepare() {
     Player().AutoAjustment->SetEnabled(true);
     SetInitialCharacterPositions(Player(), Coach());
     Grid::JDG->AddObjective(std::make_shared<MatchObjectives::LobSwipeShotObjective>(
-        IsChallenge() ? LobsInChallenge : LobsToLearn, /*isNeedSwipe*/ MatchTutorialType() == Variant::Swipe));
+        IsChallenge() ? LobsInChallenge : LobsToLearn, /*isNeedSwipe*/ TutorialType() != ::TutorialType::Tap));
     if (!IsChallenge()) {
         const engine::Handle open = curtain.Open();
         co_await open;
