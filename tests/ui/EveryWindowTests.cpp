@@ -101,6 +101,7 @@ TEST(WindowCheck, FindsEachKindOfFault) {
         {R"(<Icon sprite="error"/>)", "lacks its picture"},
         {R"(<Button width="50" right="-20"/>)", "outside the screen"},
         {R"(<Button width="50"/><Panel hit="true"/>)", "lies under"},
+        {R"(<Button width="50" left="0"/><Button width="50" left="40"/>)", "lies on"},
         {R"(<Button width="50" navigation="explicit"/><Button width="50" left="0"/>)", "gamepad's reach"},
     };
     for (const auto& c : cases) {
