@@ -586,6 +586,20 @@ TEST_F(WorldTest, AMatchThatHasWaitedForLongKeepsItsResult) {
     worker.Do(SaveRecordingForFixtureRequest{.FixtureId = first.id, .Recording = worker.Upload("replay")});
 }
 
+TEST_F(WorldTest, WhatTheAgentHasWonIsPaidHoweverManyResultsCameAfterIt) {
+    TeachTheAgent();
+    BoxClient bob(box, "bob");
+    for (int visit = 0; visit < 30; ++visit) {
+        bob.Do(StartQuickMatchRequest{.OpponentId = ann.Id, .ForAd = true});
+        bob.Do(SaveQuickMatchRequest(ann.Id, visit < 5 ? Tiebreak(4, 7) : Tiebreak(7, 4)));
+    }
+    const std::int32_t coins = ann.Profile().Currency.GoldCoins;
+    const Data::AgentResult result = ann.Do(GetAgentResultsRequest());
+    EXPECT_EQ(std::ranges::count_if(result.Replays, &Data::MatchHighlightInfo::IsVictory), 5);
+    EXPECT_EQ(result.Reward.Coins, 10);
+    EXPECT_EQ(ann.Profile().Currency.GoldCoins, coins + 10);
+}
+
 TEST_F(WorldTest, PlayingAgainstAPersonLeavesThemAResultAndTheirRating) {
     TeachTheAgent();
     const std::int32_t rating = ann.Profile().EloRating;

@@ -44,6 +44,17 @@ public:
     using Exception::Exception;
 };
 
+/// Runs something that needs data without which all else can go on. Returns false if they are damaged.
+bool SparingDamage(auto&& action) {
+    try {
+        action();
+        return true;
+    } catch (const StoreError& error) {
+        if (!error.IsLasting) throw;
+        return false;
+    }
+}
+
 /// The text of a statement. It can be made only from a literal, so that nothing from outside can become SQL.
 struct Sql {
     consteval Sql(const char* text) : Text(text) {}

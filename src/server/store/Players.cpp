@@ -36,15 +36,26 @@ void Players::Flush() {
 Players::Entry* Players::Load(const std::string& id) {
     if (const auto loaded = _loaded.find(id); loaded != _loaded.end()) return &loaded->second;
 
-    auto rows = _db.Rows<std::string, std::int32_t>(
-        "SELECT record, rating FROM player_records JOIN players USING (id) WHERE id = ?", id);
+    const auto rows = _db.Rows<std::int32_t, std::int32_t, std::string, std::string, std::string>(
+        "SELECT rating, base_rating, name, social_id, clan FROM players WHERE id = ?", id);
     if (rows.empty()) return nullptr;
 
-    auto& [record, rating] = rows.front();
+    const auto& [rating, baseRating, name, socialId, clanId] = rows.front();
+    std::string record;
+    const auto read = [&] {
+        record = _db.Value<std::string>("SELECT record FROM player_records WHERE id = ?", id).value_or("");
+    };
+    const bool isComputer = baseRating > 0;
+    isComputer ? void(SparingDamage(read)) : read();
     const auto json = engine::Json::TryParse(record);
-    if (!json) throw StoreError::Unreadable(_db.Path());
+    if (!json && !isComputer) throw StoreError::Unreadable(_db.Path());
 
-    Entry& entry = _loaded[id] = {json->As<Player>(), std::move(record)};
+    Entry& entry = _loaded[id] = {json ? json->As<Player>() : _makeComputer(id, baseRating, clanId), std::move(record),
+                                  /*IsEdited*/ false, /*IsStandIn*/ !json};
+    if (!json) {
+        entry.Value.Profile.Name = name;
+        entry.Value.Profile.FacebookId = socialId;
+    }
     // The computer player's rating of this day is only in the table's column. If the record has another one, the player
     // counts as changed.
     if (std::exchange(entry.Value.Profile.EloRating, rating) != rating) entry.StoredRecord.clear();
@@ -73,7 +84,7 @@ void Players::Write(Entry& entry) {
             profile.ID, profile.Name, engine::Utf8::ToLower(profile.Name), profile.RegionForLeaderboard,
             profile.FacebookId, profile.Clan.ClanId, profile.EloRating, profile.PlayerCharacterParams.Level,
             profile.LeagueLevel, player.BaseRating, player.IsOpponent());
-    _db.Run("REPLACE INTO player_records VALUES (?, ?)", profile.ID, record);
+    if (!entry.IsStandIn) _db.Run("REPLACE INTO player_records VALUES (?, ?)", profile.ID, record);
     entry.StoredRecord = std::move(record);
 }
 

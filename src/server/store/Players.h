@@ -14,7 +14,10 @@ class Players {
 public:
     enum class Among { Everybody, Computers };
 
-    explicit Players(Database& db) : _db(db) {}
+    using Maker = std::function<Player(const std::string& id, std::int32_t baseRating, const std::string& clanId)>;
+
+    /// `makeComputer` is for computer players whose records are damaged.
+    Players(Database& db, Maker makeComputer) : _db(db), _makeComputer(std::move(makeComputer)) {}
 
     const Player* Find(const std::string& id);
     /// These two throw if there is no player with this id.
@@ -47,6 +50,7 @@ private:
         Player Value;
         std::string StoredRecord;
         bool IsEdited = false;
+        bool IsStandIn = false;  // for a damaged record, which is never written again
     };
 
     Entry* Load(const std::string& id);
@@ -54,6 +58,7 @@ private:
     void Write(Entry& entry);
 
     Database& _db;
+    const Maker _makeComputer;
     std::map<std::string, Entry> _loaded;
 };
 

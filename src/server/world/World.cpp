@@ -97,6 +97,14 @@ Player NewPerson(std::string id, std::int64_t now) {
     return player;
 }
 
+Player MakeComputer(Store& store, const std::string& id, std::int32_t baseRating, const std::string& clanId) {
+    engine::Random dice(baseRating);
+    Player player = ComputerPlayers::Make(store, ComputerPlayers::NumberNear(baseRating), id, dice);
+    player.BaseRating = baseRating;
+    if (const std::optional<Clan> clan = store.Clans.Find(clanId)) ClanLife::Admit(player, *clan);
+    return player;
+}
+
 void StartOver(Store& store, const std::string& playerId) {
     ClanLife::Leave(store, playerId);
     store.Leagues.Remove(playerId);
