@@ -588,11 +588,13 @@ TEST_F(WorldTest, AMatchThatHasWaitedForLongKeepsItsResult) {
 
 TEST_F(WorldTest, WhatTheAgentHasWonIsPaidHoweverManyResultsCameAfterIt) {
     TeachTheAgent();
-    BoxClient bob(box, "bob");
-    for (int visit = 0; visit < 30; ++visit) {
-        bob.Do(StartQuickMatchRequest{.OpponentId = ann.Id, .ForAd = true});
-        bob.Do(SaveQuickMatchRequest(ann.Id, visit < 5 ? Tiebreak(4, 7) : Tiebreak(7, 4)));
-    }
+    BoxClient bob(box, "bob"), carl(box, "carl");
+    const auto visit = [&](BoxClient& visitor, const MatchOutcome& outcome) {
+        visitor.Do(StartQuickMatchRequest{.OpponentId = ann.Id, .ForAd = true});
+        visitor.Do(SaveQuickMatchRequest(ann.Id, outcome));
+    };
+    for (int i = 0; i < 5; ++i) visit(bob, Tiebreak(4, 7));
+    for (int i = 0; i < 25; ++i) visit(carl, Tiebreak(7, 4));
     const std::int32_t coins = ann.Profile().Currency.GoldCoins;
     const Data::AgentResult result = ann.Do(GetAgentResultsRequest());
     EXPECT_EQ(std::ranges::count_if(result.Replays, &Data::MatchHighlightInfo::IsVictory), 5);
