@@ -25,6 +25,9 @@ engine::HttpAnswer Box::Answer(const engine::HttpQuestion& question, Entrance en
         } catch (const StoreBusy&) {
             file.Locking = Database::Lock::AtOnce;
             return Router::Answer(file, parts, _passwords);
+        } catch (const StoreError& error) {
+            if (!error.IsDamage() || !World::ReplaceDamagedComputers(File())) throw;
+            return Router::Answer(file, parts, _passwords);
         }
     });
 }

@@ -273,16 +273,40 @@ TEST_F(Protocol, ARecordThatCannotBeReadFailsItsOwnRequestsAndNobodyElses) {
     EXPECT_EQ(bob.StatusOf(GetUserDataRequest()), Status::Ok);
 }
 
-TEST_F(Protocol, AComputerPlayerWhoseRecordIsDamagedIsMadeAnew) {
-    const JsonPlayer before = ann.Do(GetLeagueInfoRequest()).Players.at(0);
-    const std::string id = before.UserData->ID;
-    box.File().Run("UPDATE player_records SET record = '{' WHERE id = ?", id);
+TEST_F(Protocol, ComputerPlayersWhoseRecordsAreDamagedAreMadeAnew) {
+    const std::string folder = engine::Files::SavesPath("/other");
+    std::optional<BoxClient> carl;
+    std::vector<JsonPlayer> before;
+    {
+        Box other(folder, Crypto::PasswordCost::Least);
+        carl.emplace(other, "carl");
+        before = carl->Do(GetLeagueInfoRequest()).Players;
+        std::erase_if(before, [&](const JsonPlayer& player) { return player.Player == carl->Id; });
+        other.File().Run("UPDATE player_records SET record = '{' WHERE id = ?", before[0].Player);
+    }
+    engine::Bytes file = engine::Files::Read(Box(folder).Path());
+    constexpr std::size_t pageSize = 4096;
+    for (std::size_t start = 0; start < file.size(); start += pageSize) {
+        const auto page = std::span(file).subspan(start, pageSize);
+        const std::string_view text = engine::AsText(page);
+        const bool isRecord = text.find("\"BaseRating\"") != text.npos && text.find(before[1].Player) != text.npos;
+        if (isRecord) std::ranges::fill(page, 0xFF);
+    }
+    engine::Files::Write(Box(folder).Path(), file);
 
-    const auto after = ann.Do(GetCustomUserDataRequest{id}).UserData;
-    EXPECT_EQ(after->Name, before.UserData->Name);
-    EXPECT_EQ(after->EloRating, before.UserData->EloRating);
-    EXPECT_EQ(after->Clan.ClanId, before.UserData->Clan.ClanId);
-    ann.Do(ResetLeagueRequest());
+    Box other(folder, Crypto::PasswordCost::Least);
+    BoxClient again(other);
+    again.Token = carl->Token;
+    const std::vector<JsonPlayer> after = again.Do(GetLeagueInfoRequest()).Players;
+    for (const JsonPlayer& player : before) {
+        const auto same = std::ranges::find(after, player.Player, &JsonPlayer::Player);
+        ASSERT_NE(same, after.end());
+        EXPECT_EQ(same->UserData->Name, player.UserData->Name);
+        EXPECT_EQ(same->UserData->EloRating, player.UserData->EloRating);
+        EXPECT_EQ(same->UserData->Clan.ClanId, player.UserData->Clan.ClanId);
+    }
+    EXPECT_EQ(other.File().Value<std::string>("SELECT integrity_check FROM pragma_integrity_check('player_records')"),
+              "ok");
 }
 
 TEST_F(Protocol, ADamagedUploadIsAMissingOneAndTheRestGoesOn) {

@@ -8,8 +8,8 @@
 namespace engine {
 namespace {
 
-/// In bytes. Files are downloaded, so this is only a text; a record that is made from it takes a hundred times its size.
-constexpr std::size_t LongestReply = 2 << 20;
+/// In bytes. What is posted is answered with a text, and the records made of one can take two hundred times its size.
+constexpr std::size_t LongestReply = 1 << 20;
 
 // Requests are routed on the main thread, so these need no lock.
 OrderedMap<std::string, Http::Server> servers;

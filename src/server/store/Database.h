@@ -29,6 +29,8 @@ public:
     /// path.
     std::string Advice;
 
+    bool IsDamage() const { return Advice.starts_with("careers.damaged"); }
+
     /// False if the problem may pass, as a full disk does. A damaged file stays damaged, and must not be written to
     /// again.
     bool IsLasting;

@@ -36,26 +36,15 @@ void Players::Flush() {
 Players::Entry* Players::Load(const std::string& id) {
     if (const auto loaded = _loaded.find(id); loaded != _loaded.end()) return &loaded->second;
 
-    const auto rows = _db.Rows<std::int32_t, std::int32_t, std::string, std::string, std::string>(
-        "SELECT rating, base_rating, name, social_id, clan FROM players WHERE id = ?", id);
+    auto rows = _db.Rows<std::string, std::int32_t>(
+        "SELECT record, rating FROM player_records JOIN players USING (id) WHERE id = ?", id);
     if (rows.empty()) return nullptr;
 
-    const auto& [rating, baseRating, name, socialId, clanId] = rows.front();
-    std::string record;
-    const auto read = [&] {
-        record = _db.Value<std::string>("SELECT record FROM player_records WHERE id = ?", id).value_or("");
-    };
-    const bool isComputer = baseRating > 0;
-    isComputer ? void(SparingDamage(read)) : read();
+    auto& [record, rating] = rows.front();
     const auto json = engine::Json::TryParse(record);
-    if (!json && !isComputer) throw StoreError::Unreadable(_db.Path());
+    if (!json) throw StoreError::Unreadable(_db.Path());
 
-    Entry& entry = _loaded[id] = {json ? json->As<Player>() : _makeComputer(id, baseRating, clanId), std::move(record),
-                                  /*IsEdited*/ false, /*IsStandIn*/ !json};
-    if (!json) {
-        entry.Value.Profile.Name = name;
-        entry.Value.Profile.FacebookId = socialId;
-    }
+    Entry& entry = _loaded[id] = {json->As<Player>(), std::move(record)};
     // The computer player's rating of this day is only in the table's column. If the record has another one, the player
     // counts as changed.
     if (std::exchange(entry.Value.Profile.EloRating, rating) != rating) entry.StoredRecord.clear();
@@ -84,7 +73,7 @@ void Players::Write(Entry& entry) {
             profile.ID, profile.Name, engine::Utf8::ToLower(profile.Name), profile.RegionForLeaderboard,
             profile.FacebookId, profile.Clan.ClanId, profile.EloRating, profile.PlayerCharacterParams.Level,
             profile.LeagueLevel, player.BaseRating, player.IsOpponent());
-    if (!entry.IsStandIn) _db.Run("REPLACE INTO player_records VALUES (?, ?)", profile.ID, record);
+    _db.Run("REPLACE INTO player_records VALUES (?, ?)", profile.ID, record);
     entry.StoredRecord = std::move(record);
 }
 
@@ -137,6 +126,46 @@ std::vector<Data::LeaderboardRecord> Players::Best(std::string_view region, std:
         best.push_back(std::make_from_tuple<Data::LeaderboardRecord>(row));
     }
     return best;
+}
+
+Players::Records Players::ReadableRecords(Database& db) {
+    constexpr int widestGap = 1'000'000;  // between two rows, because each change moves a record to the end
+    Records records;
+    std::int64_t row = 0;
+    for (int damaged = 0; damaged < widestGap;) {
+        const bool isReadable = SparingDamage([&] {
+            const auto next = db.Rows<std::int64_t, std::string, std::string>(
+                "SELECT rowid, id, record FROM player_records NOT INDEXED WHERE rowid > ? ORDER BY rowid LIMIT 1", row);
+            damaged = next.empty() ? widestGap : 0;
+            for (const auto& [number, id, record] : next) {
+                row = number;
+                if (engine::Json::TryParse(record)) records[id] = record;
+            }
+        });
+        if (!isReadable) ++row, ++damaged;
+    }
+    return records;
+}
+
+bool Players::AreRecordsDamaged(Database& db, const Records& readable) {
+    if (db.Any("SELECT 1 FROM sqlite_schema WHERE name = 'damaged_records'")) return false;
+
+    return db.Value<std::size_t>("SELECT count(*) FROM players") != readable.size() ||
+           db.Value<std::string>("SELECT integrity_check FROM pragma_integrity_check('player_records') LIMIT 1") != "ok";
+}
+
+std::vector<Players::Lost> Players::ReplaceRecords(const Records& readable) {
+    _db.Execute(R"(ALTER TABLE player_records RENAME TO damaged_records;
+                   CREATE TABLE player_records (id TEXT PRIMARY KEY, record TEXT))");
+    for (const auto& [id, record] : readable) _db.Run("INSERT INTO player_records VALUES (?, ?)", id, record);
+
+    std::vector<Lost> lost;
+    for (const auto& row : _db.Rows<std::string, std::int32_t, std::int32_t, std::string, std::string, std::string>(
+             R"(SELECT id, base_rating, rating, name, social_id, clan FROM players
+                WHERE id NOT IN (SELECT id FROM player_records) ORDER BY no)")) {
+        lost.push_back(std::make_from_tuple<Lost>(row));
+    }
+    return lost;
 }
 
 void Players::RateComputersAnew(const std::function<std::int32_t(std::int32_t)>& draw) {

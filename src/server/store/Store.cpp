@@ -1,13 +1,12 @@
 #include "server/store/Store.h"
 
 #include "server/store/Schema.h"
-#include "server/world/World.h"
 
 namespace Server {
 
 Store::Store(Database& db)
     : Accounts(db),
-      Players(db, std::bind_front(World::MakeComputer, std::ref(*this))),
+      Players(db),
       Leagues(db),
       Clans(db),
       Inbox(db),

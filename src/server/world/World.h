@@ -15,8 +15,9 @@ void Populate(Store& store);
 /// The record of a person who has not played yet.
 Player NewPerson(std::string id, std::int64_t now);
 
-/// Makes a computer player of an existing world once more; the name and the rating of the day stay those of the file.
-Player MakeComputer(Store& store, const std::string& id, std::int32_t baseRating, const std::string& clanId);
+/// Makes the computer players anew whose records are damaged. Returns false if that is not the damage, or if a person's
+/// record is lost too: then nothing has changed.
+bool ReplaceDamagedComputers(Database& db);
 
 /// Ends everything that the player takes part in, and replaces them by a new player with the same id, rights and link.
 void StartOver(Store& store, const std::string& playerId);
