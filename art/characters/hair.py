@@ -157,35 +157,14 @@ class Hair:
                  for along, swell in ((-.007, .85), (-.0035, 1.15), (.0035, 1.15), (.007, .85))]
         self.cage.loft(rings, "ribbon")
 
-    def headband(self, over=0):
+    def headband(self):
         rings = []
-        for rise, lift in ((-6, .001), (-5, .0125 + over), (5, .0145 + over), (6, .003)):
+        for rise, lift in ((-6, .001), (-5, .0125), (5, .0145), (6, .003)):
             turns = np.linspace(0, 360, 28, endpoint=False)
             rings.append(self.cage.ring(
                 [self.at(turn, 39 - 24 * smooth(15, 180, from_front(turn)) + rise,
                          lift * mix(1, .45, smooth(62, 40, from_front(turn)))) for turn in turns], ON_HEAD))
         self.cage.loft(rings, "ribbon")
-
-    def peaked_cap(self):
-        turns = np.linspace(0, 360, 28, endpoint=False)
-
-        def rim(turn):
-            return 37 - 24 * smooth(15, 180, from_front(turn))
-
-        rings = []
-        for t, lift in ((0, .002), (0, .013), (.10, .0165), (.28, .020), (.48, .022), (.68, .022), (.86, .021)):
-            rings.append(self.cage.ring([self.at(turn, mix(rim(turn), 90, t), lift) for turn in turns], ON_HEAD))
-        self.cage.loft(rings, "ribbon")
-        self.cage.cap(rings[-1], "ribbon")
-
-        across, rows = np.linspace(-1, 1, 13), []
-        for out, up in ((0, .0016), (.5, .0016), (1, .0008), (1, -.0008), (.5, -.0016), (0, -.0016)):
-            reach = .074 * out * np.sqrt(1 - .96 * across ** 2)
-            rows.append(self.cage.ring(
-                [self.at(x * 58, rim(x * 58) + 2, .0115) + (0, -far, up - far * .34 - .010 * out * x * x)
-                 for x, far in zip(across, reach)], ON_HEAD))
-            self.cage.shades.update(dict.fromkeys(rows[-1], .78 if up > 0 else .55))
-        self.cage.loft(rows, "ribbon", closed=False)
 
     def _add(self, point, shade, weights=ON_HEAD):
         index = self.cage.add(point, weights)

@@ -56,23 +56,6 @@ def fringe(hair):
                     .0155, .0065, segments=6, sides=5, tip=.12, root=.6)
 
 
-def afro(hair):
-    hair.cap((178, 58), lambda ray, t: .030 + .008 * towards(ray, 0, 90, 60), groove=.005, lines=56, rows=19,
-             clump=(2, 3), ragged=1.5, soft=.16, feather=.008, layers=8)
-
-
-def headband(hair):
-    hair.fuzz(hair.cap((170, 50), lambda ray, t: .007 + .016 * towards(ray, 0, 76, 44), groove=.004, lines=56, rows=14,
-                       clump=(2, 5), ragged=2, twist=.3, feather=.006))
-    hair.headband(.003)
-
-
-def capped(hair):
-    hair.cap((178, 58), lambda ray, t: .006, groove=.0018, lines=44, rows=9, clump=(2, 3), ragged=.8, soft=.10,
-             feather=.003, layers=4)
-    hair.peaked_cap()
-
-
 def grey_short(hair):
     hair.fuzz(hair.cap((165, 56), lambda ray, t: .0055 + .013 * towards(ray, -8, 68, 36), groove=.003, lines=56,
                        rows=15, clump=(2, 5), ragged=2, twist=-.6, feather=.0042))
@@ -119,16 +102,6 @@ def bun(hair):
     hair.headband()
 
 
-def capped_ponytail(hair):
-    ponytail(hair)
-    hair.peaked_cap()
-
-
-def bob(hair):
-    hair.cap((-18, 60), lambda ray, t: .006, groove=0, lines=28, rows=4, ragged=0, soft=.2)
-    hair.curtain(63, -18, .085)
-
-
 def grey_long(hair):
     hair.cap((-18, 60), lambda ray, t: .006, groove=0, lines=28, rows=4, ragged=0, soft=.2)
     hair.curtain(63, -18, .155)
@@ -144,9 +117,8 @@ class Hairstyle:
         """The height of the hairline."""
         return float(np.interp(from_front(turn), *zip(*self.hairline)))
 
-    def cage(self, face, own):
-        """On a face whose hairline is that of its `own` hairstyle."""
-        hair = Hair(face, own.edge)
+    def cage(self, face):
+        hair = Hair(face, self.edge)
         self.dress(hair)
         return put_on_shoulders(hair.cage)
 
@@ -154,8 +126,6 @@ class Hairstyle:
 HAIRSTYLES = {
     "crop": Hairstyle(crop, TEMPLES, shaved=True), "combed": Hairstyle(combed, TEMPLES),
     "parting": Hairstyle(parting, TEMPLES), "fringe": Hairstyle(fringe, TEMPLES),
-    "afro": Hairstyle(afro, TEMPLES), "headband": Hairstyle(headband, TEMPLES), "capped": Hairstyle(capped, TEMPLES),
-    "capped_ponytail": Hairstyle(capped_ponytail, OVAL), "bob": Hairstyle(bob, OVAL),
     "grey_short": Hairstyle(grey_short, RECEDING), "braids": Hairstyle(braids, OVAL),
     "ponytail": Hairstyle(ponytail, OVAL), "bun": Hairstyle(bun, OVAL), "grey_long": Hairstyle(grey_long, OVAL),
 }

@@ -13,7 +13,7 @@ import glb
 import parts
 import wardrobe
 from bottoms import TrousersCut
-from people import LOOKS, PEOPLE
+from people import PEOPLE
 from rackets import FRAMES
 from tops import TopCut
 
@@ -45,16 +45,6 @@ def make_bodies():
                "Bottom": person.bottom, "Shoes": wardrobe.TEMPLATE_SHOES[person.sex]}
 
 
-def make_looks():
-    for name, looks in LOOKS.items():
-        for number, look in enumerate(looks, 1):
-            hair = f"{name}_{number}"
-            write(f"hair/{hair}", parts.other_hair(PEOPLE[name], look))
-            tone = [min(channel * look.skin, 1) for channel in PEOPLE[name].skin]
-            yield {"Body": name, "Hair": hair, "HairColor": display_colour(look.hair),
-                   "SkinTone": display_colour(tone), "Beard": look.beard, "Build": build(look)}
-
-
 def make_clothes():
     for item in wardrobe.GARMENTS:
         write(f"clothes/{item.model}", {item.model: parts.garment(item)})
@@ -76,7 +66,7 @@ def make_rackets():
 
 def main():
     shutil.rmtree(TARGET, ignore_errors=True)
-    tables = {"Bodies": make_bodies(), "Looks": make_looks(), "Clothes": make_clothes(), "Rackets": make_rackets()}
+    tables = {"Bodies": make_bodies(), "Clothes": make_clothes(), "Rackets": make_rackets()}
     lists = [f'  "{name}": [\n' + ",\n".join(f"    {json.dumps(row)}" for row in rows) + "\n  ]"
              for name, rows in tables.items()]
     (TARGET / "templates.json").write_text("{\n" + ",\n".join(lists) + "\n}\n")

@@ -106,7 +106,6 @@ void AddCharacter(const CharacterParams& look, glm::vec3 place, const CommandLin
     profile->PlayerCharacterParams = look;
     auto& character = engine::Instantiate<BaseCharacter>(Mannequin);
     character.Init(profile, "Model", PlayerCourtSides::TopPlayer);
-    if (commandLine.Has("--person")) character.Body()->ShowPerson(commandLine.Integer("--person", 0));
     character.Object().Get<CharacterEquipment>()->TakeRacquet(/*show*/ true);
     character.SetPosition(place);
     character.RootTransform().SetRotation(engine::Euler(0, 180 + commandLine.Number("--turn", 15), 0));
@@ -159,7 +158,7 @@ void OpenWardrobe(const CommandLine& commandLine) {
 const DeveloperScene wardrobeScene{
     "wardrobe",
     "all bodies, clothes or rackets in a row (--show people|men|women|rackets; --state NAME, "
-    "--person 0..5 for others of the same heads, --ready N, --direction D, --turn DEGREES, "
+    "--ready N, --direction D, --turn DEGREES, "
     "--face blink,smile,frown,mouth_open,sorrow,wry; closer: --first N, --count N, --spacing M, --height M)",
     OpenWardrobe};
 

@@ -232,7 +232,7 @@ void CameraControllerUI::Refresh() {
         step.BaselineToNetCoeff, step.MaxDistanceFromCourtCenter, step.DistanceToSidelineTreshold);
 }
 
-CycleCameras::CycleCameras() : OverlayPanel("Picture", "Next view", {&NextCam, &NextMap}) {
+CycleCameras::CycleCameras() : OverlayPanel("Picture", "Next view", {&NextCam, &NextMap, &DisableSky, &DisablePoints}) {
     WhenClicked(NextCam, [] {
         const std::vector<CameraTypes> types = engine::EnumValues<CameraTypes>();
         if (Cameras())
@@ -241,6 +241,12 @@ CycleCameras::CycleCameras() : OverlayPanel("Picture", "Next view", {&NextCam, &
     WhenClicked(NextMap, [] {
         const std::vector<const Data::LocationInfo*> locations = GameConfig::Locations();
         ClubSwitcherUI::SwitchClub(locations[IndexAfter(locations, GameConfig::GetClub(Grid::PLC->Location()))]);
+    });
+    WhenClicked(DisableSky, [] {
+        if (Cameras()) Cameras()->MainCamera->Clear = engine::ClearMode::Color;
+    });
+    WhenClicked(DisablePoints, [] {
+        if (Grid::ENV->Club()) Grid::ENV->CourtAreas().Object().SetActive(false);
     });
 }
 

@@ -96,12 +96,13 @@ private:
     engine::Ref<temp_CameralOOKaT> _look;
 };
 
-/// Goes to the next view, and to the next location.
+/// Goes to the next view or location, and takes the sky or the court's points out of this one.
 class CycleCameras : public engine::OverlayPanel {
 public:
     CycleCameras();
 
     engine::overlay::Button NextCam{"Next view"}, NextMap{"Next location"};
+    engine::overlay::Button DisableSky{"No sky"}, DisablePoints{"No points of the court"};
 
 protected:
     void Refresh() override;

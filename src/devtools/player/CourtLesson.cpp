@@ -250,8 +250,7 @@ bool FollowCourtLesson(ScriptedPlayer& player, PlayerHand hand, ModelPlay& play)
     if (UIManager::IsWindowOpened("PauseWindow")) {
         player.Wait(ReadingSeconds);
         // Over the pause, the player may be asked to leave, or told that the gamepad is gone.
-        for (const char* button :
-             {"MessageBox/_noButton", "MessageBox/_okButton", "PauseWindow/ControlsRead", "PauseWindow/Resume"}) {
+        for (const char* button : {"MessageBox/_noButton", "MessageBox/_okButton", "PauseWindow/Resume"}) {
             if (!Nodes::Find(button)) continue;
 
             player.Click(button);

@@ -30,7 +30,6 @@ constexpr float StandingUpright = 4;  // of the ways to be ready
 
 struct Look {
     BodyTypes Body;
-    std::optional<int> Person;
     std::int32_t Top;
     CharacterParams::Colors Colors;
     PortraitStudio::Mood Mood;
@@ -120,7 +119,7 @@ engine::UiSprite PortraitStudio::PictureOf(const PlayerData& person, Mood mood) 
     if (engine::Graphics::Current().IsNull()) return UISpriteManager::GetCharacterBodyIcon(skin);
 
     const CharacterParams& worn = person.PlayerCharacterParams;
-    const Look look{skin.Type, BaseCharacter::PersonalLookOf(person), worn.ClothesTop, worn.TopColors, mood};
+    const Look look{skin.Type, worn.ClothesTop, worn.TopColors, mood};
     engine::UiSprite& picture = engine::Engine::Service<Album>().Pictures[look];
     if (!picture) picture = Take(person, mood);
     return picture;

@@ -145,7 +145,6 @@ void SoundController::OnCreate() {
     _hardHitSounds = Load("hit-hard");
     _powerHitSounds = Load("hit-power");
     BounceSounds = Load(BounceKindOn(SurfaceType::Clay));
-    _netSounds = Load("net-cord");
     ApplauseSounds = Load("applause-short");
     StrongApplauseSounds = Load("applause-strong");
     _longApplauseSounds = Load("applause-long");
@@ -159,7 +158,6 @@ void SoundController::OnEnable() {
     WhileEnabled += Judge::Goal_E.Connect(this, &SoundController::OnGoal);
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SoundController::OnHitBall);
     WhileEnabled += BallMotion::BallOnGround_E.Connect([this](const auto& ball) { OnBallOnGround(ball.Position); });
-    WhileEnabled += BallMotion::BallOnNetCollision_E.Connect([this](const auto& ball) { OnBallOnNet(ball.Position); });
 
     // Before the sources are mixed. Not in OnFrame: a match that nobody hears shall pay nothing for it.
     WhileEnabled += engine::Mixer::Current().Mixing_E.Connect(this, &SoundController::MoveListenerToPlayer, -1);
@@ -207,12 +205,6 @@ void SoundController::OnBallOnGround(glm::vec3 position) {
 
     PlayMatchSound(MatchSoundType::BallBounce, position);
     ++_bouncesSinceHit;
-}
-
-/// Not a match sound: recordings have no flag for it.
-void SoundController::OnBallOnNet(glm::vec3 position) {
-    Place(*HitAndBounce, position);
-    HitAndBounce->PlayOneShot(engine::SoundClip::AnyOf(_netSounds));
 }
 
 void SoundController::OnGoal(const GoalEventArgs& goal) {

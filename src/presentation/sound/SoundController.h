@@ -87,7 +87,6 @@ private:
     void OnMatchEnd();
     void OnHitBall(const HitBallEventArgs& hit);
     void OnBallOnGround(glm::vec3 position);
-    void OnBallOnNet(glm::vec3 position);
     void OnGoal(const GoalEventArgs& goal);
 
     engine::SoundSource& AddSource(const char* name);
@@ -98,7 +97,7 @@ private:
 
     engine::Ref<engine::SoundSource> _uiAudioSource, _applasue;
     std::vector<engine::Clip> _usualHitSounds, _softHitSounds, _hardHitSounds, _powerHitSounds;
-    std::vector<engine::Clip> _buttonClickClips, _longApplauseSounds, _netSounds;
+    std::vector<engine::Clip> _buttonClickClips, _longApplauseSounds;
 
     bool _isFirstClubLoad = true, _useSoundPositioning = true;
     int _bouncesSinceHit = 0;

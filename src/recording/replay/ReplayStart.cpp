@@ -60,7 +60,6 @@ std::shared_ptr<PlayerData> ReplayStart::CreatePlayerDataForReplay(const Record&
                                                                    const PlayerData* actualPlayerData,
                                                                    PlayerCourtSides side) {
     auto player = std::make_shared<PlayerData>();
-    player->ID = IsBottom(side) ? record.BottomPlayerId : record.TopPlayerId;
     player->Name = IsBottom(side) ? record.BottomPlayerName : record.TopPlayerName;
     player->PlayerCharacterParams =
         IsBottom(side) ? record.BottomPlayerCharacterParams : record.TopPlayerCharacterParams;

@@ -22,19 +22,6 @@ TEST(PortraitStudio, ShowsTheWornColoursAndTakesEachLookOnce) {
     EXPECT_GT(CountPixels(blue, [](engine::Color32 pixel) { return pixel.b > pixel.r + 100; }), 1000);
 }
 
-TEST(PortraitStudio, OthersWithThePlayersHeadAndClothesHaveFacesOfTheirOwn) {
-    PictureRig rig;
-    const auto photograph = [](std::string id) {
-        PlayerData person;
-        person.ID = std::move(id);
-        return PortraitStudio::PictureOf(person).Texture;
-    };
-    const auto player = photograph(""), one = photograph("a"), another = photograph("b");
-    EXPECT_NE(one->Pixels().Bytes, player->Pixels().Bytes);
-    EXPECT_NE(one->Pixels().Bytes, another->Pixels().Bytes);
-    EXPECT_EQ(photograph("a"), one);
-}
-
 TEST(PortraitStudio, AFaceShowsHowThePointHasGone) {
     PictureRig rig;
     std::vector<engine::Bitmap> faces;

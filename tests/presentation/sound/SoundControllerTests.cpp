@@ -162,20 +162,6 @@ TEST(SoundController, AWholeMatchHasEveryHitAtMostTwoBouncesAfterItAndMusicOnlyA
     EXPECT_TRUE(Grid::SND->Music->IsPlaying());
 }
 
-TEST(SoundController, TheNetIsHeardButIsNoMatchSound) {
-    GameRig rig;
-    LoadStartScene();
-    Grid::JDG->SetEnabled(false);
-    EventLog played{Mixer::Played_E};
-    EventLog told{SoundController::MatchSound_E};
-
-    BallMotion::BallOnNetCollision_E.Raise({{2, 0.9f, 0}, Bottom});
-    ASSERT_EQ(played.Count(), 1);
-    EXPECT_EQ(played[0].Clip->Kind, "net-cord");
-    EXPECT_EQ(played[0].Position, glm::vec3(2, 0.9f, 0));
-    EXPECT_EQ(told.Count(), 0);
-}
-
 TEST(SoundController, TheBallIsHeardFromThePlayersPlaceUnlessPositioningIsOff) {
     TestMatch match;
     SoundRig ears(match);

@@ -3,16 +3,10 @@
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/screens/start/LoadingScreen.h"
 
-namespace {
-
-constexpr float PictureFadeSeconds = 0.25f;
-
-}  // namespace
-
 engine::Routine Session::FadeToLoadingScreen() {
     const engine::Handle fade = UI::BlackScreen::AnimateFadeInTransition();
     co_await fade;
 
     LoadingScreen::Show(/*showTip*/ false);
-    UI::BlackScreen::Hide(PictureFadeSeconds);
+    UI::BlackScreen::Hide(0);
 }

@@ -2,11 +2,9 @@
 
 #include "core/diagnostics/NotImplementedException.h"
 #include "core/runtime/AutobugAssertation.h"
-#include "core/session/Grid.h"
 #include "core/util/ConvertUtility.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameDataStorage.h"
-#include "data/profile/PersonalLook.h"
 #include "data/profile/PlayerData.h"
 #include "data/rules/PlayerDataUtility.h"
 #include "engine/animation/Animator.h"
@@ -18,7 +16,6 @@
 #include "match/character/model/CharacterResourcesLoader.h"
 #include "match/character/model/FacialAnimationController.h"
 #include "match/character/model/SkinnedMeshCombiner.h"
-#include "profile/controller/PlayerController.h"
 
 namespace {
 
@@ -162,13 +159,6 @@ void BaseCharacter::DressAfter(const ::PlayerData& playerData) {
     const BodyTypes bodyType = PlayerDataUtility::GetSkin(playerData).Type;
     const CharacterParams& look = playerData.PlayerCharacterParams;
     SetBodyItems(bodyType, look.ClothesTop, look.ClothesBottom, look.Shoes);
-    _body->ShowPerson(PersonalLookOf(playerData));
-}
-
-std::optional<int> BaseCharacter::PersonalLookOf(const ::PlayerData& playerData) {
-    const bool isPlayer = Grid::PLC && Grid::PLC->PlayerData && Grid::PLC->PlayerData->ID == playerData.ID;
-    if (playerData.ID.empty() || isPlayer) return std::nullopt;
-    return PersonalLook::Of(playerData.ID);
 }
 
 void BaseCharacter::ShowStoredColors() {

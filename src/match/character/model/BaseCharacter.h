@@ -70,10 +70,8 @@ public:
     /// body type must be known, so take it from PlayerDataUtility::GetSkin where it comes from outside.
     void SetBodyItems(BodyTypes bodyType, std::int32_t topId, std::int32_t bottomId, std::int32_t shoesId);
 
-    /// Makes the body that the profile describes, in its clothes. Whoever else plays here has a look of their own.
+    /// Makes the body that the profile describes, in its clothes.
     void DressAfter(const ::PlayerData& playerData);
-    /// Who somebody is among the people who share a head; none for the player, who looks like the head itself.
-    static std::optional<int> PersonalLookOf(const ::PlayerData& playerData);
 
     /// Replaces the body if its type is another, or by force. A character without a body gets none.
     CharacterBody* SetBody(BodyTypes bodyType, bool bForce = false);

@@ -15,7 +15,6 @@
 #include "match/character/model/CharacterCloth.h"
 #include "match/character/model/CharacterResourcesLoader.h"
 #include "match/character/model/SeenFromAfar.h"
-#include "match/character/model/ToonMaterial.h"
 #include "match/referee/Judge.h"
 
 using engine::Color;
@@ -33,23 +32,6 @@ const engine::StaticReset switchClothOn{[] { CharacterBody::IsUseClothSimulation
 BodyTypes RandomBody(std::vector<BodyTypes> choice, BodyTypes exclude) {
     std::erase(choice, exclude);
     return choice[engine::Random::Cosmetic.Range(0, static_cast<std::int32_t>(choice.size()))];
-}
-
-/// What grows on a head's skin: the head reads the picture's corners where it is bare, bearded and covered with roots.
-std::shared_ptr<engine::Texture> PictureOfGrowth(const CharacterLook& look) {
-    const auto share = [&](float skin, float hair, float strength) {
-        const auto channel = [&](float ofSkin, float ofHair) {
-            return engine::Lerp(1, engine::Min((skin * ofSkin + hair * ofHair) / ofSkin, 1), strength);
-        };
-        return Color{channel(look.SkinTone.r, look.HairColor.r), channel(look.SkinTone.g, look.HairColor.g),
-                     channel(look.SkinTone.b, look.HairColor.b)};
-    };
-    const Color beard = share(0.32f, 0.45f, look.Beard), roots = share(0, 0.95f, 1);
-    engine::Bitmap picture = engine::Bitmap::Filled(2, 2, engine::Color32::From(Color::White));
-    picture.SetPixel(1, 0, engine::Color32::From(beard));
-    picture.SetPixel(0, 1, engine::Color32::From(roots));
-    picture.SetPixel(1, 1, engine::Color32::From(beard * roots));
-    return std::make_shared<engine::Texture>(std::move(picture));
 }
 
 bool Includes(EquipmentSlot slots, EquipmentSlot slot) {
@@ -192,29 +174,6 @@ int CharacterBody::GetClothingColorsCount(EquipmentSlot slot) const {
         case EquipmentSlot::Bottom: return ColorsCountOf(_legClothingItem);
         case EquipmentSlot::Shoes: return ColorsCountOf(_shoesClothingItem);
         default: return 0;
-    }
-}
-
-void CharacterBody::ShowPerson(std::optional<int> personalLook) {
-    if (IsBodyCombined || (_skinTexture && personalLook == _personalLook)) return;
-
-    _personalLook = personalLook;
-    const CharacterLook look = CharacterResourcesLoader::GetLook(_bodyType, personalLook);
-    _hair->SetSharedMesh(look.Hair);
-    for (SkinnedMeshRenderer* part : {_head, _hair.Get()}) {
-        part->Material().SetColor(ToonMaterial::ColorProperties[0], look.HairColor);
-        part->Material().SetColor(ToonMaterial::ColorProperties[1], look.SkinTone);
-    }
-    _head->Material().SetTexture(engine::Material::MainTexture, PictureOfGrowth(look));
-
-    _build = look.Build;
-    ShowBuild();
-
-    _skinTexture =
-        std::make_shared<engine::Texture>(engine::Bitmap::Filled(1, 1, engine::Color32::From(look.SkinTone)));
-    for (const BarePart* part : {&_hands, &_arms, &_armsWithArmpits, &_legs}) {
-        if (!part->Shown) continue;
-        part->Shown->Get<SkinnedMeshRenderer>()->Material().SetTexture(engine::Material::MainTexture, _skinTexture);
     }
 }
 

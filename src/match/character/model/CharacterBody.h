@@ -94,9 +94,6 @@ public:
     /// How many colours the item in a slot has; 0 for an empty slot, and for anything but Top, Bottom and Shoes.
     int GetClothingColorsCount(EquipmentSlot slot) const;
 
-    /// Turns the body into one of the people who share its head, by their PersonalLook, or back into itself.
-    void ShowPerson(std::optional<int> personalLook);
-
     /// How tall the body is drawn, as a factor. Whoever sits at tables and has portraits taken is as tall as all.
     /// Across the net everybody is drawn larger.
     float ShownHeight() const { return OwnHeight() * _growth; }
@@ -167,13 +164,11 @@ private:
     engine::ClickBody* _collider = nullptr;
     engine::SceneObject* _meshRoot = nullptr;
     engine::SkinnedMeshRenderer* _head = nullptr;
-    engine::Ref<engine::SkinnedMeshRenderer> _hair;  // none in a combined body
-    CharacterCloth* _cloth = nullptr;                // none on a man
+    CharacterCloth* _cloth = nullptr;  // none on a man
 
     int _clothSimulationCounter = 0;  // frames until the cloth swings again
     bool _isFadeInclothSimulation = false;
 
-    std::optional<int> _personalLook;
     CharacterBuild _build;
     bool _hasOwnHeight = false;
     float _growth = 1;

@@ -31,7 +31,6 @@ namespace {
 
 constexpr std::string_view TemplatesPath = "characters/templates";
 constexpr std::string_view CharacterBodysPath = "characters/bodies/";
-constexpr std::string_view HairPath = "characters/hair/";
 constexpr std::string_view ClothesPath = "characters/clothes/";
 constexpr std::string_view RacketsPath = "characters/rackets/";
 
@@ -62,6 +61,23 @@ std::shared_ptr<engine::Mesh> MeshOf(const engine::Gltf& model, const std::strin
 
 Color ParseColor(const std::string& text) {
     return Color::Parse(text).value_or(Color::Magenta);
+}
+
+/// What grows on a head's skin: the head reads the picture's corners where it is bare, bearded and covered with roots.
+std::shared_ptr<engine::Texture> PictureOfGrowth(Color skinTone, Color hairColor, float strengthOfBeard) {
+    const auto share = [&](float skin, float hair, float strength) {
+        const auto channel = [&](float ofSkin, float ofHair) {
+            return engine::Lerp(1, engine::Min((skin * ofSkin + hair * ofHair) / ofSkin, 1), strength);
+        };
+        return Color{channel(skinTone.r, hairColor.r), channel(skinTone.g, hairColor.g),
+                     channel(skinTone.b, hairColor.b)};
+    };
+    const Color beard = share(0.32f, 0.45f, strengthOfBeard), roots = share(0, 0.95f, 1);
+    engine::Bitmap picture = engine::Bitmap::Filled(2, 2, engine::Color32::From(Color::White));
+    picture.SetPixel(1, 0, engine::Color32::From(beard));
+    picture.SetPixel(0, 1, engine::Color32::From(roots));
+    picture.SetPixel(1, 1, engine::Color32::From(beard * roots));
+    return std::make_shared<engine::Texture>(std::move(picture));
 }
 
 SkinnedMeshRenderer& AddPart(SceneObject& object, const engine::Gltf& model, const std::string& name) {
@@ -120,22 +136,6 @@ CharacterResourcesLoader::Prefab CharacterResourcesLoader::GetCharacterPrefab(Bo
     return look ? Prefab(std::bind_front(BuildBody, *look, skin->Type)) : nullptr;
 }
 
-CharacterLook CharacterResourcesLoader::GetLook(BodyTypes bodyType, std::optional<int> personalLook) {
-    const CharacterSkinInfo* skin = GameDataStorage::FindCharacterSkin(static_cast<std::int32_t>(bodyType));
-    const std::string& name = (skin ? *skin : GameDataStorage::DefaultMaleSkin()).PrefabName;
-    const auto lookOf = [](const auto& row, const engine::Gltf& model) {
-        return CharacterLook{MeshOf(model, "Hair"), ParseColor(row.SkinTone), ParseColor(row.HairColor), row.Beard,
-                             row.Build};
-    };
-    if (personalLook) {
-        const auto templates = engine::Resources::Load<CharacterTemplates>(TemplatesPath);
-        for (int number = 0; const CharacterTemplates::Look& look : templates->Looks) {
-            if (look.Body == name && number++ == *personalLook) return lookOf(look, *LoadModel(HairPath, look.Hair));
-        }
-    }
-    return lookOf(*FindTemplate(&CharacterTemplates::Bodies, name), *LoadModel(CharacterBodysPath, name));
-}
-
 CharacterResourcesLoader::Prefab CharacterResourcesLoader::GetClothesPrefab(std::string_view name) {
     const auto garment = FindTemplate(&CharacterTemplates::Clothes, name);
     return garment ? Prefab(std::bind_front(BuildClothes, *garment)) : nullptr;
@@ -174,7 +174,15 @@ void CharacterResourcesLoader::BuildBody(const CharacterTemplates::Body& look, B
         return &part;
     };
     body._head = addOwnPart("Head");
-    body._hair = addOwnPart("Hair");
+    const Color skinTone = ParseColor(look.SkinTone), hairColor = ParseColor(look.HairColor);
+    for (SkinnedMeshRenderer* part : {body._head, addOwnPart("Hair")}) {
+        part->Material().SetColor(ToonMaterial::ColorProperties[0], hairColor);
+        part->Material().SetColor(ToonMaterial::ColorProperties[1], skinTone);
+    }
+    body._head->Material().SetTexture(engine::Material::MainTexture, PictureOfGrowth(skinTone, hairColor, look.Beard));
+    body._skinTexture =
+        std::make_shared<engine::Texture>(engine::Bitmap::Filled(1, 1, engine::Color32::From(skinTone)));
+    body._build = look.Build;
     if (body.Gender() == Data::Gender::Female) body._cloth = &object.Add<CharacterCloth>();
 
     const auto barePart = [bare = LoadModel(CharacterBodysPath, look.BareParts)](const char* name) -> Prefab {
@@ -184,7 +192,7 @@ void CharacterResourcesLoader::BuildBody(const CharacterTemplates::Body& look, B
     body._arms.Prefab = barePart("Arms");
     body._armsWithArmpits.Prefab = barePart("ArmsWithArmpits");
     body._legs.Prefab = barePart("Legs");
-    body.ShowPerson(std::nullopt);
+    body.ShowBuild();
 
     body.PutOn(GetClothesPrefab(look.Top), EquipmentSlot::Top, Color::White, Color::White);
     body.PutOn(GetClothesPrefab(look.Bottom), EquipmentSlot::Bottom, Color::White, Color::White);

@@ -4,7 +4,6 @@
 
 #include "core/types/BodyTypes.h"
 #include "engine/scene/SceneObject.h"
-#include "match/character/model/CharacterLook.h"
 #include "match/character/model/CharacterTemplates.h"
 
 /// Gives the templates of bodies, clothes and rackets, for engine::Instantiate; an empty one where there is none of
@@ -15,10 +14,6 @@ public:
 
     /// A CharacterBody in its own clothes, with the club's controller. An unknown type gives the first skin's.
     static Prefab GetCharacterPrefab(BodyTypes bodyType);
-
-    /// What a body looks like by itself, or as one of the other people who share its head. Coaches share theirs with
-    /// nobody, and always have their own.
-    static CharacterLook GetLook(BodyTypes bodyType, std::optional<int> personalLook);
 
     /// A ClothingItem, by the catalogue's PrefabName.
     static Prefab GetClothesPrefab(std::string_view name);

@@ -31,24 +31,6 @@ struct CharacterTemplates {
         }
     };
 
-    /// Another person of the same head.
-    struct Look {
-        std::string Body;  // its name
-        std::string Hair;  // the model with hair, and with glasses, cap or headband
-        std::string SkinTone, HairColor;
-        float Beard = 0;
-        CharacterBuild Build;
-
-        template <class V> static void Fields(V& v) {
-            v("Body", &Look::Body);
-            v("Hair", &Look::Hair);
-            v("SkinTone", &Look::SkinTone);
-            v("HairColor", &Look::HairColor);
-            v("Beard", &Look::Beard);
-            v("Build", &Look::Build);
-        }
-    };
-
     struct Garment {
         std::string Name;
         std::string Model;
@@ -79,7 +61,6 @@ struct CharacterTemplates {
     };
 
     std::vector<Body> Bodies;
-    std::vector<Look> Looks;  // PersonalLook::Count for each body that players can have
     std::vector<Garment> Clothes;
     std::vector<Frame> Rackets;
 
@@ -88,7 +69,6 @@ struct CharacterTemplates {
 
     template <class V> static void Fields(V& v) {
         v("Bodies", &CharacterTemplates::Bodies);
-        v("Looks", &CharacterTemplates::Looks);
         v("Clothes", &CharacterTemplates::Clothes);
         v("Rackets", &CharacterTemplates::Rackets);
     }

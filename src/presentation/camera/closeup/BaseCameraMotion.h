@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "core/types/CameraTypes.h"
 #include "engine/scene/Transform.h"
 
@@ -12,8 +10,6 @@ public:
     virtual ~BaseCameraMotion() = default;
 
     virtual bool CanStartMotion() const { return true; }
-    /// In a replay, a shot of posed characters begins when the recording has put them there. None for any other shot.
-    virtual std::optional<bool> HasRecordingPosed() const { return std::nullopt; }
     /// Called before the start: switches to the motion's own view, if it has one, and keeps the action camera from
     /// steering.
     void TrySetSpecificCamera() const;

@@ -59,8 +59,6 @@ private:
     Trigger MatchEndTrigger() const;
 
     const CameraMotionSequence* GetNextCameraMotionSequence(Trigger trigger);
-    const CameraMotionSequence* SequenceOf(CameraCloseUpType type) const;
-    const CameraMotionSequence& ChooseCelebration() const;
     bool IsCommon(const CameraMotionSequence& sequence) const;
     bool CanPlayMotionSequence(const CameraMotionSequence& sequence) const;
     void PlayCameraMotionSequence(const CameraMotionSequence& sequence, std::function<void()> onEnd = {});

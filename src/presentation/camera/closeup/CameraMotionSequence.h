@@ -1,6 +1,5 @@
 #pragma once
 
-#include <glm/vec3.hpp>
 #include <memory>
 #include <vector>
 
@@ -52,6 +51,4 @@ struct CameraMotionSequence {
     bool IsLeaveCameraAtMotionEndState = false;
     /// It plays only for a rally that was good to watch.
     bool UseHighlightScoreTreshold = true;
-    /// Where a celebration first puts the winner, from the court's centre. A replay knows it by this.
-    glm::vec3 WinnersMark{0};
 };

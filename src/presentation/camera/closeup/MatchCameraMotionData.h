@@ -10,8 +10,7 @@ struct MatchCameraMotionData {
 
     /// These take turns, and there is a pause of two serves between them.
     std::vector<CameraCloseUpType> CommonCameraMotionSequence;
-    /// All of them are of the type Congratulation.
-    std::vector<CameraMotionSequence> WinMatchEndMotionSequences;
+    std::vector<CameraCloseUpType> WinMatchEndMotionSequences;
     CameraCloseUpType NeutralMatchEndMotionSequnce = CameraCloseUpType::None;
     CameraCloseUpType AceCameraMotionSequnce = CameraCloseUpType::None;
 

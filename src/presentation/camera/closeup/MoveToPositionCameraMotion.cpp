@@ -1,14 +1,8 @@
 #include "presentation/camera/closeup/MoveToPositionCameraMotion.h"
 
-#include <cmath>
-
 #include "core/session/Grid.h"
-#include "core/types/GameplayExtentions.h"
-#include "engine/platform/Screen.h"
-#include "match/character/model/Character.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
-#include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/camera/CameraPointController.h"
 #include "presentation/club/EnviromentController.h"
@@ -16,22 +10,9 @@
 namespace {
 
 constexpr float ArrivalTolerance = 1e-4f;
-/// In degrees. From near, a longer lens would show little but the ball.
-constexpr float NearbyFieldOfView = 42;
-
-constexpr float RoomBeforePlayer = 5;  // metres from the camera to somebody in the middle of the picture
-constexpr float LeastFromNet = 1.5f;   // which would stand before a camera that is lower than the next number
-constexpr float HeightOverNet = 2;
-constexpr float RiseOfStepBack = 0.15f;  // metres per metre
 
 const engine::Transform& MatchCameraPose() {
     return Grid::ENV->CameraController->GetMatchCameraPosition().Transform();
-}
-
-/// Of whoever the ball is for.
-glm::vec3 ReceiverPosition() {
-    const PlayerCourtSides receiver = Invert(Grid::BM->BallComponent()->HitInfo->ShotFromCourtSide);
-    return Grid::JDG->GetCharacter(receiver)->RootTransform().Position();
 }
 
 const engine::Transform& AfterMatchCameraPose() {
@@ -45,7 +26,6 @@ bool MoveToPositionCameraMotion::CanStartMotion() const {
     const Position position = _settings.PositionType;
     const bool needsBall = position == Position::Bounce || position == Position::Hit || position == Position::NextHit ||
                            _settings.RotationType == TargetRotationType::HitDirection ||
-                           _settings.RotationType == TargetRotationType::PlayerAtBounce ||
                            _settings.DurationType == TargetDurationType::UntilBounce ||
                            _settings.DurationType == TargetDurationType::UntilHit;
     const Ball* ball = Grid::BM->BallComponent();
@@ -55,22 +35,8 @@ bool MoveToPositionCameraMotion::CanStartMotion() const {
 void MoveToPositionCameraMotion::StartMotion(engine::Transform& camera) {
     _timeFromStart = 0;
     _startRotation = camera.Rotation();
-    _targetPosition = BasePosition(camera) + _settings.PositionOffset;
-    if (_settings.RotationType == TargetRotationType::PlayerAtBounce) {
-        const float side = engine::Sign(Grid::BM->BallComponent()->FistBouncePosition.z);
-        if (_targetPosition.y < HeightOverNet)
-            _targetPosition.z = side * engine::Max(side * _targetPosition.z, LeastFromNet);
-        _targetPosition += StepBackForPlayer();
-    }
     _targetRotation = BaseRotation() * engine::Euler(_settings.RotationOffset);
-    // Where the camera stands already, it has the distance that its lens needs.
-    const bool isThere = _settings.PositionType == TargetPositionType::StartOffset;
-    const glm::vec3 stepBack = isThere ? glm::vec3(0) : GetFieldOfViewOffsetForCamera(_targetRotation);
-    _targetPosition += stepBack;
-    _startFieldOfView = Grid::ENV->CameraController->CameraFieldView();
-    const bool keepsLens = _settings.CameraType != CameraTypes::None || stepBack != glm::vec3(0);
-    const float nearby = _settings.FieldOfView.value_or(engine::Max(_startFieldOfView, NearbyFieldOfView));
-    _targetFieldOfView = keepsLens ? _startFieldOfView : nearby;
+    _targetPosition = BasePosition(camera) + _settings.PositionOffset + GetFieldOfViewOffsetForCamera(_targetRotation);
     _motionDuration = engine::Max(Duration(), 0);
     _distance = glm::distance(camera.Position(), _targetPosition);
     if (_settings.Timescale) _slowMotion = engine::Time().Slow("Close-up");
@@ -87,10 +53,6 @@ void MoveToPositionCameraMotion::UpdateMotion(engine::Transform& camera) {
     const float turn = _settings.RotationCurve.Evaluate(progress) * _settings.AngularSpeedMultiplier;
     camera.SetPosition(engine::MoveTowards(camera.Position(), _targetPosition, stride));
     camera.SetRotation(engine::Lerp(_startRotation, _targetRotation, turn));
-    if (_distance > 0) {
-        const float left = glm::distance(camera.Position(), _targetPosition) / _distance;
-        Grid::ENV->CameraController->SetCameraFieldView(engine::Lerp(_targetFieldOfView, _startFieldOfView, left));
-    }
 
     if (const auto& slow = _settings.Timescale)
         _slowMotion.Set(engine::Lerp(slow->Lowest, 1, slow->Curve.Evaluate(progress)));
@@ -115,28 +77,13 @@ glm::vec3 MoveToPositionCameraMotion::BasePosition(const engine::Transform& came
 }
 
 glm::quat MoveToPositionCameraMotion::BaseRotation() const {
-    const Ball* ball = Grid::BM->BallComponent();
     switch (_settings.RotationType) {
-        case TargetRotationType::HitDirection: return engine::LookRotation(ball->HitInfo->OnGroundShotDirection());
+        case TargetRotationType::HitDirection:
+            return engine::LookRotation(Grid::BM->BallComponent()->HitInfo->OnGroundShotDirection());
         case TargetRotationType::MatchCamera: return MatchCameraPose().Rotation();
         case TargetRotationType::AfterMatchCamera: return AfterMatchCameraPose().Rotation();
-        case TargetRotationType::PlayerAtBounce: {
-            const glm::vec3 between = engine::Lerp(ball->FistBouncePosition, ReceiverPosition(), 0.5f);
-            return engine::LookRotation(engine::Flat(between - _targetPosition));
-        }
         default: return engine::NoRotation;
     }
-}
-
-/// Somebody who has come to the net would be beside the camera, or behind it, and the picture empty.
-glm::vec3 MoveToPositionCameraMotion::StepBackForPlayer() const {
-    const glm::vec3 bounce = Grid::BM->BallComponent()->FistBouncePosition, player = ReceiverPosition();
-    const float halfWidth = std::tan(NearbyFieldOfView / 2 * engine::Deg2Rad) * engine::Screen::Aspect();
-    const float fromMiddle = std::abs(player.x - bounce.x) / 2;  // of the picture
-    const float direction = engine::Sign(bounce.z - _targetPosition.z);
-    const float ahead = (player.z - _targetPosition.z) * direction;
-    const float missing = engine::Max(RoomBeforePlayer + fromMiddle / halfWidth - ahead, 0);
-    return missing * glm::vec3(0, RiseOfStepBack, -direction);
 }
 
 float MoveToPositionCameraMotion::Duration() const {

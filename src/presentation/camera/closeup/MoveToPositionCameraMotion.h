@@ -7,13 +7,11 @@
 #include "engine/scene/Clock.h"
 #include "presentation/camera/closeup/BaseCameraMotion.h"
 
-/// Glides to a pose that is worked out at its start, and may slow the game on the way. Unless it names its own view, it
-/// opens a long lens as it comes near.
+/// Glides to a pose that is worked out at its start, and may slow the game on the way.
 class MoveToPositionCameraMotion : public BaseCameraMotion {
 public:
     enum class TargetPositionType { None, Custom, Bounce, Hit, NextHit, MatchCamera, StartOffset, AfterMatchCamera };
-    /// PlayerAtBounce is towards where the ball bounces and whoever it is for.
-    enum class TargetRotationType { None, Custom, HitDirection, MatchCamera, AfterMatchCamera, PlayerAtBounce };
+    enum class TargetRotationType { None, Custom, HitDirection, MatchCamera, AfterMatchCamera };
     enum class TargetDurationType { None, Custom, UntilBounce, UntilHit };
 
     /// The game runs at `Lowest` of its pace where the curve is 0, and at its whole pace where it is 1.
@@ -33,7 +31,6 @@ public:
         glm::vec3 RotationOffset{0};  // degrees
         engine::Curve RotationCurve;
         float AngularSpeedMultiplier = 1;
-        std::optional<float> FieldOfView;  // in degrees; none: wide enough for what is near
         TargetDurationType DurationType = TargetDurationType::None;
         float CustomMotionDuration = 0;
         std::optional<SlowMotion> Timescale;
@@ -47,14 +44,13 @@ public:
     bool CanStartMotion() const override;
     void StartMotion(engine::Transform& camera) override;
     void UpdateMotion(engine::Transform& camera) override;
-    /// The motion does not end before the camera has arrived.
+    /// Not before the camera has arrived.
     bool IsMotionEnd(const engine::Transform& camera) const override;
     void EndMotion() override { _slowMotion.Release(); }
 
 private:
     glm::vec3 BasePosition(const engine::Transform& camera) const;
     glm::quat BaseRotation() const;
-    glm::vec3 StepBackForPlayer() const;
     float Duration() const;
 
     Settings _settings;
@@ -62,6 +58,5 @@ private:
     glm::quat _startRotation = engine::NoRotation, _targetRotation = engine::NoRotation;
     float _motionDuration = 0;  // 0 is a jump
     float _distance = 0;
-    float _startFieldOfView = 0, _targetFieldOfView = 0;
     engine::Clock::Factor _slowMotion;
 };

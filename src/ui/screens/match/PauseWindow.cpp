@@ -2,14 +2,12 @@
 
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
-#include "core/text/LocalizationManager.h"
 #include "engine/input/Input.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/Judge.h"
 #include "profile/controller/PlayerController.h"
-#include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/LeaveMatchQuestion.h"
@@ -45,7 +43,6 @@ void PauseWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
     _gameplayModeView->SetActive(Grid::PLC->PlayerData &&
                                  Grid::SEC->ArcadeGamemodeController.IsDisplayGamemodeSettings(Grid::PLC->Hints()));
     _swipeSettingsView->Object().SetActive(!JoystickInputController::IsGamepadActive());
-    _leaveLabel->Set(LocalizationManager::Text(IsFirstLesson() ? "pause.quit" : "pause.leave"));
     _wasGamePaused = Grid::SEC->IsGamePaused();
     Grid::SEC->SetGamePaused(true);
 
@@ -61,13 +58,7 @@ void PauseWindow::OnResumeClicked() {
     if (!_wasGamePaused) Grid::SEC->SetGamePaused(false);
 }
 
-bool PauseWindow::IsFirstLesson() {
-    return !TutorialManager::IsTutorialComplete && !Grid::JDG->IsLeaveMatchEnabled();
-}
-
 void PauseWindow::OnLeaveMatchClicked() {
-    if (IsFirstLesson()) return UIManager::AskToQuit(/*closeOtherWindows*/ false);
-
     if (Grid::JDG->CheckScoreForMatchEnd()) {
         LeaveMatch();
         return;

@@ -2,7 +2,6 @@
 
 #include "Dressing.h"
 #include "data/catalogue/CharacterSkinInfo.h"
-#include "data/profile/PersonalLook.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Math.h"
 #include "engine/render/Camera.h"
@@ -108,25 +107,6 @@ TEST_F(CharacterBodyTest, EverythingInTheCatalogueHasATemplate) {
     std::ranges::for_each(GameConfig::Shoes(), wear);
 }
 
-TEST_F(CharacterBodyTest, PeopleWhoShareAHeadDifferInHairOrTanAndTheBodyCanBecomeItselfAgain) {
-    for (const CharacterSkinInfo& skin : GameConfig::PlayableSkins()) {
-        CharacterBody& body = *Dressed(skin.Type).Body();
-        const auto look = [&] {
-            SkinnedMeshRenderer& hair = *body.Object().FindBelow("Hair")->Get<SkinnedMeshRenderer>();
-            return std::tuple(hair.SharedMesh().get(), hair.Material().GetColor("_Color1").ToHex(),
-                              hair.Material().GetColor("_Color2").ToHex());
-        };
-        const auto own = look();
-        std::set seen{own};
-        for (int person = 0; person < static_cast<int>(PersonalLook::Count); ++person) {
-            body.ShowPerson(person);
-            EXPECT_TRUE(seen.insert(look()).second) << skin.PrefabName << " " << person;
-        }
-        body.ShowPerson(std::nullopt);
-        EXPECT_EQ(look(), own);
-    }
-}
-
 TEST_F(CharacterBodyTest, ATallPersonIsOnlyDrawnTallerAndStandsOnTheSameGround) {
     CharacterBody& body = *Dressed(BodyTypes::AfricanAmerican).Body();
     const engine::Transform &eye = body.RightEye(), &ground = body.Transform();
@@ -155,7 +135,6 @@ TEST_F(CharacterBodyTest, WhoeverPlaysAcrossTheNetIsDrawnLargerUntilSeenFromNear
 
 TEST_F(CharacterBodyTest, NoOutfitExceeds15000TrianglesOr12Draws) {
     std::size_t mostTriangles = 0, mostDraws = 0;
-    int person = 0;
     for (const CharacterSkinInfo& skin : GameConfig::CharSkins()) {
         BaseCharacter& character = Dressed(skin.Type);
         EquipmentOf(character).ChangeRacket(3);
@@ -165,7 +144,6 @@ TEST_F(CharacterBodyTest, NoOutfitExceeds15000TrianglesOr12Draws) {
                 if (bottom.Gender != skin.Gender || bottom.Slot != EquipmentSlot::Bottom) continue;
 
                 character.SetBodyItems(skin.Type, top.Id, bottom.Id, 0);
-                character.Body()->ShowPerson(++person % static_cast<int>(PersonalLook::Count));
                 std::size_t triangles = 0, draws = 0;
                 for (const auto* part : character.Body()->Object().GetAllInChildren<engine::MeshRenderer>()) {
                     triangles += part->SharedMesh()->TriangleCount();

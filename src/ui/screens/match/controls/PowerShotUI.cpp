@@ -1,5 +1,7 @@
 #include "ui/screens/match/controls/PowerShotUI.h"
 
+#include <optional>
+
 #include "core/runtime/AutobugAssertation.h"
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
@@ -15,11 +17,13 @@ constexpr float ChargeThatLightsTheFace = 0.9f;
 
 const engine::LayoutClass<PowerShotUI> powerShotUIClass{"PowerShotUI"};
 
-std::string PowerShotCaption(PowerShotStates state, float charge) {
+/// None leaves the text alone, while it charges.
+std::optional<std::string> PowerShotCaption(PowerShotStates state) {
     switch (state) {
+        case PowerShotStates::RechargingDelay: return "0%";
         case PowerShotStates::ReadyToUse: return LocalizationManager::Text("match.powershot.ready");
         case PowerShotStates::Activated: return LocalizationManager::Text("match.powershot.activated");
-        default: return std::to_string(engine::FloorToInt(charge * 100)) + "%";
+        default: return std::nullopt;
     }
 }
 
@@ -57,5 +61,5 @@ void PowerShotUI::OnFrame() {
     _directFill->SetFillAmount(light);
     _inverseFill->SetFillAmount(1 - light);
     _inverseFill->SetColor(isActivated ? _activatedColor : _chargingColor);
-    _text->Set(PowerShotCaption(powerShot.State(), charge));
+    if (auto caption = PowerShotCaption(powerShot.State())) _text->Set(*std::move(caption));
 }

@@ -12,7 +12,6 @@
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "match/referee/strike/ServeGame.h"
-#include "presentation/camera/CameraController.h"
 #include "presentation/indicators/MatchIndicatorsColorPalette.h"
 #include "ui/framework/texts/TextDisplayer.h"
 
@@ -39,8 +38,6 @@ std::string TimingWord(TimingState timing) {
 
 void SwipeTimingView::OnEnable() {
     WhileEnabled += Judge::MatchEnd_E.Connect([this] { Hide(); });
-    // After a change of the camera the word would stand in the wrong place.
-    WhileEnabled += CameraController::CameraChangedEvent.Connect([this] { Hide(); });
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SwipeTimingView::OnHitBall);
     WhileEnabled += PlayerInputCharacterCommander::SwipeTiming_E.Connect(
         [this](const auto& swipe) { DisplayTiming(swipe.Timing, swipe.Position, /*scale*/ 1, swipe.IsFromRight); });
