@@ -285,8 +285,8 @@ Listener::Listener(Box& box, const std::string& address, int port) : _reception(
 }
 
 Listener::~Listener() {
-    for (MHD_Connection* waiting : _reception->WaitingForMemory) MHD_resume_connection(waiting);
-    _reception->WaitingForMemory.clear();
+    // The library cannot stop while one of them is suspended.
+    for (MHD_Connection* waiting : std::exchange(_reception->WaitingForMemory, {})) MHD_resume_connection(waiting);
     MHD_stop_daemon(_daemon);
 }
 

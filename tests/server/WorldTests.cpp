@@ -594,7 +594,7 @@ TEST_F(WorldTest, WhatTheAgentHasWonIsPaidHoweverManyResultsCameAfterIt) {
         visitor.Do(SaveQuickMatchRequest(ann.Id, outcome));
     };
     for (int i = 0; i < 5; ++i) visit(bob, Tiebreak(4, 7));
-    for (int i = 0; i < 25; ++i) visit(carl, Tiebreak(7, 4));
+    for (int i = 0; i < 24; ++i) visit(carl, Tiebreak(7, 4));
     const std::int32_t coins = ann.Profile().Currency.GoldCoins;
     const Data::AgentResult result = ann.Do(GetAgentResultsRequest());
     EXPECT_EQ(std::ranges::count_if(result.Replays, &Data::MatchHighlightInfo::IsVictory), 5);

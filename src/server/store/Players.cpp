@@ -151,7 +151,8 @@ bool Players::AreRecordsDamaged(Database& db, const Records& readable) {
     if (db.Any("SELECT 1 FROM sqlite_schema WHERE name = 'damaged_records'")) return false;
 
     return db.Value<std::size_t>("SELECT count(*) FROM players") != readable.size() ||
-           db.Value<std::string>("SELECT integrity_check FROM pragma_integrity_check('player_records') LIMIT 1") != "ok";
+           db.Value<std::string>("SELECT integrity_check FROM pragma_integrity_check('player_records') LIMIT 1") !=
+               "ok";
 }
 
 std::vector<Players::Lost> Players::ReplaceRecords(const Records& readable) {
