@@ -26,7 +26,7 @@ TEST_F(ShopJourney, ThePassIsBoughtByMouseAndMatchesCostNoEnergy) {
     // Short of premium coins, and the coins do not buy any.
     Rig.Run(
         "click _bankTab/_purchaseButton[2]\nwait window = NotEnoughCoinsWindow\nexpect gone _buyNowButton\n"
-        "click _shopButton\nwait shown _rewardedVideoButton");
+        "click _shopButton\nwait window = ShopWindow");
     Rig.Run(
         "click _lobbyTabHeader\nclick _lobbyTab/_unlimitedGameplayPrefab[1]/_purchaseButton\n"
         "wait window = MessageBox\nclick _okButton\nwait coins = 150\nwait shown _unlimitedGameplayPanel");
@@ -96,8 +96,8 @@ TEST_F(ShopJourney, AnOfferFromTheInboxIsTakenOnce) {
     startAgain();
     Rig.Run(
         "wait window = SpecialOfferNotificationWindow\nwait 1\nclick _purchaseButton\nwait window = MessageBox\n"
-        "click _okButton\nwait coins = 700\nwait window = DiscountNotificationWindow\nwait 1\nclick _actualPrice\n"
-        "wait coins = 695");
+        "click _okButton\nwait coins = 700\nclick SpecialOfferNotificationWindow/_laterButton\n"
+        "wait window = DiscountNotificationWindow\nwait 1\nclick _actualPrice\nwait coins = 695");
     ExpectWalletOfServer();
 
     startAgain();

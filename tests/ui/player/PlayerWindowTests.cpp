@@ -196,6 +196,8 @@ TEST_F(PlayerWindowTest, AnOutfitIsDroppedUnlessAllOfItCanBePaid) {
     std::int32_t shoes = 0, shoesPrice = 0;
     const auto choose = [&] {
         StyleTabPage& page = PlayerWindow::Show(*GameConfig::GetShoes(shoes)).StyleTab();
+        page.ShoesList().SetSelectedIndex(-1);
+        SelectAndShow(page.ShoesList(), GameConfig::GetShoes(shoes));
         page.TopsTabHeader().Set(true);
         SelectAndShow(page.TopClothesList(), GameConfig::GetClothes(coachSweater));
     };
