@@ -5,6 +5,7 @@
 #include "data/catalogue/GameData.h"
 #include "data/rules/Competitions.h"
 #include "data/rules/Discounts.h"
+#include "data/rules/NewMarks.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/referee/CharactersManager.h"
@@ -139,6 +140,28 @@ TEST_F(PlayerWindowTest, TheMouseDressesTheCharacterAndTurnsATrophy) {
     Restart();
     EXPECT_EQ(Profile().Currency.GoldCoins, 0);
     EXPECT_EQ(&Grid::PLC->CharacterShoes(), SelectShoesToShow(Grid::PLC->Gender()).at(1));
+}
+
+TEST_F(PlayerWindowTest, NewShoesThatThePlayerOnlyLooksAtCostNothing) {
+    const Data::EquipmentItemData* shoes = nullptr;
+    StartWith([&](PlayerData& profile) {
+        shoes = SelectShoesToShow(Grid::PLC->Gender()).at(1);
+        profile.Currency.SkillPoints = 200;  // for the level that unlocks them
+        profile.Currency.GoldCoins = shoes->Price.Value;
+        PlayerDataUtility::MarkAsNew(profile, *shoes);
+    });
+    OpenByMouse();
+    Rig.Run("click _styleTabHeader\nclick _shoesTabHeader\nwait 1");
+    const StyleTabPage& page = dynamic_cast<PlayerWindow&>(*UIManager::GetOpenedWindow("PlayerWindow")).StyleTab();
+    EXPECT_EQ(SelectedIn<const Data::EquipmentItemData*>(page.ShoesList()), GameConfig::GetShoes(shoes->Id));
+    Rig.Run("click PlayerWindow/CloseButton\nwait window = none");
+
+    // Once touched they are a choice, but Return does not pay for it.
+    OpenByMouse();
+    Rig.Run(
+        "click _styleTabHeader\nclick _shoesTabHeader\nclick _shoesList/_itemTemplate[2]\nclick "
+        "PlayerWindow/CloseButton\nwait window = ConfirmChangesWindow\nkey Return\nkey Return\nwait window = none");
+    EXPECT_EQ(Profile().Currency.GoldCoins, GameConfig::GetShoes(shoes->Id)->Price.Value);
 }
 
 TEST_F(PlayerWindowTest, ARacketIsBoughtOnlyWithEnoughCoinsAndStaysEquipped) {
