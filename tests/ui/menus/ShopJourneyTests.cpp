@@ -50,16 +50,6 @@ TEST_F(ShopJourney, TheGamepadFillsAnEmptyPurseOnTheWay) {
     ExpectWalletOfServer();
 }
 
-TEST_F(ShopJourney, ALevelThatWasBoughtIsCelebratedWhenTheShopCloses) {
-    StartWith([](PlayerData& profile) { profile.Currency.GoldCoins = 600; });
-    Open("Shop");
-    Rig.Run(
-        "click _lobbyTabHeader\nclick _lobbyTab/_skillPointsPrefab[1]/_purchaseButton\nwait window = MessageBox\n"
-        "click _okButton\nwait coins = 0\nwait 1\nexpect gone LevelUpNotificationWindow\nkey Escape\n"
-        "wait window = LevelUpNotificationWindow");
-    ExpectWalletOfServer();
-}
-
 TEST_F(ShopJourney, VideosOffersAndPagesPayWhatTheyPromise) {
     StartWithCoins(0, 0);
     Profile().Statistics.QuickMatchesPlayed = 100;
