@@ -143,25 +143,27 @@ TEST_F(PlayerWindowTest, TheMouseDressesTheCharacterAndTurnsATrophy) {
 }
 
 TEST_F(PlayerWindowTest, NewShoesThatThePlayerOnlyLooksAtCostNothing) {
-    const Data::EquipmentItemData* shoes = nullptr;
+    std::int32_t shoes = 0, price = 0;
     StartWith([&](PlayerData& profile) {
-        shoes = SelectShoesToShow(Grid::PLC->Gender()).at(1);
+        const Data::EquipmentItemData& next = *SelectShoesToShow(Grid::PLC->Gender()).at(1);
+        shoes = next.Id;
+        price = next.Price.Value;
         profile.Currency.SkillPoints = 200;  // for the level that unlocks them
-        profile.Currency.GoldCoins = shoes->Price.Value;
-        PlayerDataUtility::MarkAsNew(profile, *shoes);
+        profile.Currency.GoldCoins = price;
+        PlayerDataUtility::MarkAsNew(profile, next);
     });
     OpenByMouse();
     Rig.Run("click _styleTabHeader\nclick _shoesTabHeader\nwait 1");
-    const StyleTabPage& page = dynamic_cast<PlayerWindow&>(*UIManager::GetOpenedWindow("PlayerWindow")).StyleTab();
-    EXPECT_EQ(SelectedIn<const Data::EquipmentItemData*>(page.ShoesList()), GameConfig::GetShoes(shoes->Id));
-    Rig.Run("click PlayerWindow/CloseButton\nwait window = none");
+    const auto& window = dynamic_cast<PlayerWindow&>(*UIManager::GetOpenedWindow("PlayerWindow"));
+    EXPECT_EQ(SelectedIn<const Data::EquipmentItemData*>(window.StyleTab().ShoesList())->Id, shoes);
+    Rig.Run("click Header/CloseButton\nwait window = none");
 
     // Once touched they are a choice, but Return does not pay for it.
-    OpenByMouse();
     Rig.Run(
-        "click _styleTabHeader\nclick _shoesTabHeader\nclick _shoesList/_itemTemplate[2]\nclick "
-        "PlayerWindow/CloseButton\nwait window = ConfirmChangesWindow\nkey Return\nkey Return\nwait window = none");
-    EXPECT_EQ(Profile().Currency.GoldCoins, GameConfig::GetShoes(shoes->Id)->Price.Value);
+        "click _mainMenu/Player\nclick _styleTabHeader\nclick _shoesTabHeader\nclick "
+        "_shoesList/_itemTemplate[2]\nclick Header/CloseButton\n"
+        "wait window = ConfirmChangesWindow\nkey Return\nkey Return\nwait window = none");
+    EXPECT_EQ(Profile().Currency.GoldCoins, price);
 }
 
 TEST_F(PlayerWindowTest, ARacketIsBoughtOnlyWithEnoughCoinsAndStaysEquipped) {
