@@ -36,7 +36,7 @@ void CheckSample(const std::string& name, const UI::WindowSample::Shower& show, 
     LoadStartScene();
     UIManager::LoadSceneNow();
     show();
-    rig.Frames(10, 0.1);
+    rig.Frames(10, 0.3);  // until the results of matches have shown everything
     EXPECT_TRUE(rig.Until([] { return !UI::FullScreenBlocker::IsActive(); }, 500)) << "It never takes input.";
 
     const engine::SceneObject* window = FindShown(UI::WindowSample::WindowOf(name));
