@@ -21,10 +21,13 @@ engine::HttpAnswer Box::Answer(const engine::HttpQuestion& question, Entrance en
         try {
             // On a busy machine a worker takes seconds for a question, so others should wait only while it writes.
             file.Locking = Database::Lock::AtFirstChange;
-            return Router::Answer(file, parts, _passwordCost);
+            return Router::Answer(file, parts, _passwords);
         } catch (const StoreBusy&) {
             file.Locking = Database::Lock::AtOnce;
-            return Router::Answer(file, parts, _passwordCost);
+            return Router::Answer(file, parts, _passwords);
+        } catch (const StoreError& error) {
+            if (!error.IsDamage() || !World::ReplaceDamagedComputers(File())) throw;
+            return Router::Answer(file, parts, _passwords);
         }
     });
 }

@@ -4,8 +4,8 @@
 #include <memory>
 #include <optional>
 
+#include "server/routes/Passwords.h"
 #include "server/routes/Question.h"
-#include "server/store/Crypto.h"
 
 namespace Server {
 
@@ -18,7 +18,7 @@ class Box {
 public:
     /// Opens and creates nothing before the first question.
     explicit Box(std::string folder, Crypto::PasswordCost passwordCost = Crypto::PasswordCost::Usual)
-        : _folder(std::move(folder)), _passwordCost(passwordCost) {}
+        : _folder(std::move(folder)), _passwords(passwordCost) {}
 
     const std::string& Folder() const { return _folder; }
     std::string Path() const { return _folder + "/box.sqlite"; }
@@ -37,7 +37,7 @@ private:
     engine::HttpAnswer AnswerFailures(Entrance entrance, const std::function<engine::HttpAnswer()>& answer);
 
     std::string _folder;
-    Crypto::PasswordCost _passwordCost;
+    Passwords _passwords;
     std::unique_ptr<Database> _file;
     std::optional<StoreError> _lastingError;
 };

@@ -7,7 +7,9 @@
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
 #include "engine/net/Network.h"
+#include "server/BodyMemory.h"
 #include "server/Box.h"
+#include "server/Visitors.h"
 #include "server/routes/Router.h"
 #include "server/store/Uploads.h"
 
@@ -19,21 +21,20 @@ constexpr rlim_t MostConnections = 2000;
 constexpr rlim_t OtherOpenFiles = 100;
 constexpr unsigned SecondsOfSilence = 5;
 constexpr std::size_t DownloadPiece = 512 << 10;
-/// The limit for all questions together that are not complete yet.
-constexpr std::size_t MostBytesWaiting = 512 << 20;
 
 /// A question that is still arriving.
 struct Arrival {
-    Arrival() = default;
-    Arrival(const Arrival&) = delete;
-    ~Arrival() { BytesWaiting -= Question.Body.size(); }
-
     engine::HttpQuestion Question;
     std::optional<engine::HttpAnswer> Refusal;  // the answer, if it is known already; the rest of the body is ignored
     std::size_t BytesReceived = 0;
-
-    static inline std::size_t BytesWaiting = 0;
+    std::size_t BytesExpected = 0;           // what was announced, or else the limit
+    std::vector<BodyMemory::Owner> Keepers;  // of the memory for the body; none before that was taken
 };
+
+Visitors::Visitor& VisitorOf(MHD_Connection* connection) {
+    return *static_cast<Visitors::Visitor*>(
+        MHD_get_connection_info(connection, MHD_CONNECTION_INFO_SOCKET_CONTEXT)->socket_context);
+}
 
 MHD_Result Queue(MHD_Connection* connection, int status, MHD_Response* response, const engine::HttpHeaders& headers) {
     if (!response) return MHD_NO;
@@ -47,6 +48,7 @@ MHD_Result Queue(MHD_Connection* connection, int status, MHD_Response* response,
 MHD_Result Send(MHD_Connection* connection, const engine::HttpAnswer& answer) {
     // The data is copied, because `answer` no longer exists when the client reads it.
     const auto bytes = const_cast<std::uint8_t*>(answer.Body.data());
+    Visitors::GiveTime(VisitorOf(connection), answer.Body.size());
     return Queue(connection, answer.StatusCode,
                  MHD_create_response_from_buffer(answer.Body.size(), bytes, MHD_RESPMEM_MUST_COPY), answer.Headers);
 }
@@ -59,6 +61,7 @@ public:
     static MHD_Result Send(MHD_Connection* connection, std::unique_ptr<Download> download, std::size_t size) {
         MHD_Response* response = MHD_create_response_from_callback(size, DownloadPiece, Read, download.get(), Free);
         if (response) download.release();
+        Visitors::GiveTime(VisitorOf(connection), size);
         return Queue(connection, MHD_HTTP_OK, response, {{"Content-Type", "application/octet-stream"}});
     }
 
@@ -103,17 +106,42 @@ engine::HttpQuestion ReadHead(MHD_Connection* connection, const char* path, cons
         return std::isalnum(c) || std::string_view(".-_:[]").find(c) != std::string_view::npos;
     };
 
-    // Only a web server on this machine is believed when it tells that the client uses https.
-    const sockaddr* asker = MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr;
-    const bool isSecure = head.Header("X-Forwarded-Proto") == "https" && engine::Network::IsThisMachine(*asker);
+    // Only a web server on this machine is believed when it tells who the client is, and that they use https.
+    const sockaddr* sender = MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr;
+    const bool isBelieved = engine::Network::IsThisMachine(*sender);
+    const bool isSecure = isBelieved && head.Header("X-Forwarded-Proto") == "https";
+    const std::string_view client = engine::Trim(engine::Split(head.Header("X-Forwarded-For"), ',').back());
+    question.Sender = isBelieved && !client.empty() ? client : VisitorOf(connection).Address;
     question.Url = engine::Format("{0}://{1}{2}", isSecure ? "https" : "http",
                                   std::ranges::all_of(host, isOfHost) ? host : "", path);
     return question;
 }
 
-/// Called once with the head of a request, then with each piece of its body, and last with none.
-MHD_Result Receive(Box& box, MHD_Connection* connection, const char* path, const char* method, engine::ByteView piece,
-                   void*& state) {
+}  // namespace
+
+/// What the library's functions share.
+struct Listener::Reception {
+    Server::Box& Box;
+    Server::Visitors Visitors;
+    BodyMemory Memory;
+    std::vector<MHD_Connection*> WaitingForMemory;
+
+    /// Called once with the head of a request, then with each piece of its body, and last with none. With `isRead`
+    /// false the piece comes again.
+    MHD_Result Receive(MHD_Connection* connection, const char* path, const char* method, engine::ByteView piece,
+                       void*& state, bool& isRead);
+    bool TakeMemory(Arrival& arrival);
+
+    // These are called by the library.
+    static MHD_Result OnRequest(void* self, MHD_Connection* connection, const char* path, const char* method,
+                                const char* version, const char* data, std::size_t* size, void** state);
+    static void OnRequestEnded(void* self, MHD_Connection* connection, void** state, MHD_RequestTerminationCode);
+    static void OnConnection(void* self, MHD_Connection* connection, void** visitor,
+                             MHD_ConnectionNotificationCode code);
+};
+
+MHD_Result Listener::Reception::Receive(MHD_Connection* connection, const char* path, const char* method,
+                                        engine::ByteView piece, void*& state, bool& isRead) {
     const bool isHead = !state;
     if (isHead) state = new Arrival;
     auto& arrival = *static_cast<Arrival*>(state);
@@ -121,38 +149,86 @@ MHD_Result Receive(Box& box, MHD_Connection* connection, const char* path, const
     if (isHead) {
         arrival.Question = ReadHead(connection, path, method);
         const Question head(arrival.Question, Entrance::Network);
-        const auto announced = engine::ParseNumber<std::uint64_t>(head.Header("Content-Length")).value_or(0);
-        if (announced > Router::BodyLimit(head)) return Send(connection, Router::BodyTooLarge.ToAnswer());
+        const std::size_t limit = Router::BodyLimit(head);
+        arrival.BytesExpected = engine::ParseNumber<std::uint64_t>(head.Header("Content-Length")).value_or(limit);
+        if (arrival.BytesExpected > limit) return Send(connection, Router::BodyTooLarge.ToAnswer());
 
-        arrival.Refusal = box.RefuseByHead(arrival.Question, Entrance::Network);
+        Visitors::GiveTime(VisitorOf(connection), arrival.BytesExpected);
+        arrival.Refusal = Box.RefuseByHead(arrival.Question, Entrance::Network);
         return MHD_YES;
     }
     if (piece.empty()) {
-        return arrival.Refusal ? Send(connection, *arrival.Refusal) : Answer(box, connection, arrival.Question);
+        return arrival.Refusal ? Send(connection, *arrival.Refusal) : Answer(Box, connection, arrival.Question);
     }
 
     // While a body is arriving no answer can be sent; the connection can only be closed.
     arrival.BytesReceived += piece.size();
-    if (arrival.BytesReceived > Router::BodyLimit(Question(arrival.Question, Entrance::Network))) return MHD_NO;
+    if (arrival.BytesReceived > arrival.BytesExpected) return MHD_NO;
     if (arrival.Refusal) return MHD_YES;
 
-    if (Arrival::BytesWaiting + piece.size() > MostBytesWaiting) return MHD_NO;
-    Arrival::BytesWaiting += piece.size();
+    if (!TakeMemory(arrival)) {
+        arrival.BytesReceived -= piece.size();
+        isRead = false;
+        Visitors::StopTime(VisitorOf(connection));
+        WaitingForMemory.push_back(connection);
+        MHD_suspend_connection(connection);
+        return MHD_YES;
+    }
+    if (arrival.Question.Body.empty()) Visitors::GiveTime(VisitorOf(connection), arrival.BytesExpected);
     arrival.Question.Body.insert(arrival.Question.Body.end(), piece.begin(), piece.end());
     return MHD_YES;
 }
 
-MHD_Result OnRequest(void* box, MHD_Connection* connection, const char* path, const char* method,
-                     const char* /*version*/, const char* data, std::size_t* size, void** state) {
-    const engine::ByteView piece = engine::AsBytes({data, std::exchange(*size, 0)});
+bool Listener::Reception::TakeMemory(Arrival& arrival) {
+    if (arrival.BytesExpected <= BodyMemory::SmallBody || !arrival.Keepers.empty()) return true;
+
+    std::vector<BodyMemory::Owner> keepers{{"everybody", BodyMemory::MostOfAll},
+                                           {arrival.Question.Sender, BodyMemory::MostOfAddress}};
+    if (const auto account = Question(arrival.Question, Entrance::Network).Caller(Accounts(Box.File())))
+        keepers.push_back({account->Id, BodyMemory::MostOfAccount});
+    if (!Memory.Take(keepers, arrival.BytesExpected)) return false;
+
+    arrival.Keepers = std::move(keepers);
+    return true;
+}
+
+MHD_Result Listener::Reception::OnRequest(void* self, MHD_Connection* connection, const char* path, const char* method,
+                                          const char* /*version*/, const char* data, std::size_t* size, void** state) {
     MHD_Result result = MHD_NO;
-    engine::Guarded([&] { result = Receive(*static_cast<Box*>(box), connection, path, method, piece, *state); });
+    bool isRead = true;
+    engine::Guarded([&] {
+        result = static_cast<Reception*>(self)->Receive(connection, path, method, engine::AsBytes({data, *size}),
+                                                        *state, isRead);
+    });
+    if (isRead) *size = 0;
     return result;
 }
 
-void OnRequestEnded(void*, MHD_Connection*, void** state, MHD_RequestTerminationCode) {
-    delete static_cast<Arrival*>(std::exchange(*state, nullptr));
+void Listener::Reception::OnRequestEnded(void* self, MHD_Connection* connection, void** state,
+                                         MHD_RequestTerminationCode) {
+    Visitors::GiveTime(VisitorOf(connection));
+    const std::unique_ptr<Arrival> arrival(static_cast<Arrival*>(std::exchange(*state, nullptr)));
+    if (!arrival || arrival->Keepers.empty()) return;
+
+    // Those who find too little memory wait again.
+    auto& reception = *static_cast<Reception*>(self);
+    reception.Memory.GiveBack(arrival->Keepers, arrival->BytesExpected);
+    for (MHD_Connection* waiting : std::exchange(reception.WaitingForMemory, {})) MHD_resume_connection(waiting);
 }
+
+void Listener::Reception::OnConnection(void* self, MHD_Connection* connection, void** visitor,
+                                       MHD_ConnectionNotificationCode code) {
+    Server::Visitors& visitors = static_cast<Reception*>(self)->Visitors;
+    if (code == MHD_CONNECTION_NOTIFY_CLOSED) {
+        visitors.Leave(VisitorOf(connection));
+    } else {
+        const auto* address = MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CLIENT_ADDRESS);
+        const auto* socket = MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD);
+        *visitor = &visitors.Enter(engine::Network::NameOf(*address->client_addr), socket->connect_fd);
+    }
+}
+
+namespace {
 
 /// Leaves a path's escapes alone, because the box decodes them itself, and they must be decoded only once.
 std::size_t KeepEscapes(void*, MHD_Connection*, char* text) {
@@ -190,14 +266,18 @@ std::unique_ptr<addrinfo, FreePlaces> FindPlace(std::string_view name, int port)
 
 }  // namespace
 
-Listener::Listener(Box& box, const std::string& address, int port) {
+Listener::Listener(Box& box, const std::string& address, int port) : _reception(new Reception{box}) {
     if (const auto place = FindPlace(address, port)) {
-        const unsigned flags = MHD_USE_EPOLL | (place->ai_family == AF_INET6 ? MHD_USE_IPv6 : MHD_NO_FLAG);
-        _daemon = MHD_start_daemon(flags, static_cast<std::uint16_t>(port), nullptr, nullptr, OnRequest, &box,  //
-                                   MHD_OPTION_SOCK_ADDR, place->ai_addr,                                        //
-                                   MHD_OPTION_CONNECTION_LIMIT, ConnectionLimit(),                              //
-                                   MHD_OPTION_CONNECTION_TIMEOUT, SecondsOfSilence,                             //
-                                   MHD_OPTION_NOTIFY_COMPLETED, OnRequestEnded, nullptr,                        //
+        const unsigned flags =
+            MHD_USE_EPOLL | MHD_ALLOW_SUSPEND_RESUME | (place->ai_family == AF_INET6 ? MHD_USE_IPv6 : MHD_NO_FLAG);
+        void* reception = _reception.get();
+        _daemon = MHD_start_daemon(flags, static_cast<std::uint16_t>(port), nullptr, nullptr,          //
+                                   Reception::OnRequest, reception,                                    //
+                                   MHD_OPTION_SOCK_ADDR, place->ai_addr,                               //
+                                   MHD_OPTION_CONNECTION_LIMIT, ConnectionLimit(),                     //
+                                   MHD_OPTION_CONNECTION_TIMEOUT, SecondsOfSilence,                    //
+                                   MHD_OPTION_NOTIFY_CONNECTION, Reception::OnConnection, reception,   //
+                                   MHD_OPTION_NOTIFY_COMPLETED, Reception::OnRequestEnded, reception,  //
                                    MHD_OPTION_UNESCAPE_CALLBACK, KeepEscapes, nullptr, MHD_OPTION_END);
     }
     if (!_daemon)
@@ -205,6 +285,8 @@ Listener::Listener(Box& box, const std::string& address, int port) {
 }
 
 Listener::~Listener() {
+    // The library cannot stop while one of them is suspended.
+    for (MHD_Connection* waiting : std::exchange(_reception->WaitingForMemory, {})) MHD_resume_connection(waiting);
     MHD_stop_daemon(_daemon);
 }
 
@@ -214,6 +296,7 @@ int Listener::Port() const {
 
 void Listener::Pump(int milliseconds) {
     MHD_run_wait(_daemon, milliseconds);
+    _reception->Visitors.CloseLate();
 }
 
 }  // namespace Server

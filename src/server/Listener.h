@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 struct MHD_Daemon;
@@ -24,6 +25,9 @@ public:
     void Pump(int milliseconds);
 
 private:
+    struct Reception;
+
+    std::unique_ptr<Reception> _reception;
     MHD_Daemon* _daemon = nullptr;
 };
 

@@ -19,7 +19,7 @@ constexpr std::string_view Point = "Point", PointFast = "PointFast", DoubleTap =
 
 // In canvas units.
 constexpr float SideMargin = 20, BottomMargin = 50, BubbleMargin = 16;
-constexpr float HandRoom = 84, HandLength = 56, LeftOfHand = -16;
+constexpr float HandRoom = 84, LeftOfHand = -16;
 
 /// By how many degrees the icon's upright hand is turned.
 constexpr float Lean = 16;
@@ -75,11 +75,14 @@ void TutorialPointer::PointToEx(glm::vec2 canvasPosition, std::string_view trigg
     TurnHand();
 }
 
-/// Turns the hand so that it lies on the side of the point where the screen has room for it.
+/// Turns the hand so that it lies on the side of the point where there is room for it: it comes from above at the
+/// bottom of the screen, and where the words hang below the point.
 void TutorialPointer::TurnHand() {
-    const bool isAtBottom = HandPosition().y < HandRoom;
-    const bool leansRight = _lastAnimationTrigger == PointFastLeft || (isAtBottom && HandPosition().x < HandRoom);
-    _hintPointer->SetAngle((isAtBottom ? 180.0f : 0.0f) + (leansRight ? -Lean : Lean));
+    const bool isSwipe = _lastAnimationTrigger.starts_with(Swipe);
+    const bool areWordsBelow = !isSwipe && _hintObject->Object().IsActive() && _hintObject->Pivot().y == 1;
+    const bool isFromAbove = areWordsBelow || HandPosition().y < HandRoom;
+    const bool leansRight = _lastAnimationTrigger == PointFastLeft || (isFromAbove && HandPosition().x < HandRoom);
+    _hintPointer->SetAngle((isFromAbove ? 180.0f : 0.0f) + (leansRight ? -Lean : Lean));
 }
 
 void TutorialPointer::PointTo(engine::RectTransform& target, glm::vec2 offset, Surroundings surroundings) {
@@ -87,7 +90,7 @@ void TutorialPointer::PointTo(engine::RectTransform& target, glm::vec2 offset, S
     _surroundings = surroundings;
     _pointTarget = &target;
     _pointOffset = offset;
-    PointToEx(PointOn(target, offset), PointFast);
+    PointToEx(CenterOf(target) + offset, PointFast);
 }
 
 void TutorialPointer::PointTo(const engine::Component& target, glm::vec2 offset, Surroundings surroundings) {
@@ -167,7 +170,7 @@ void TutorialPointer::SwipeToShot(glm::vec3 ballPosition, glm::vec3 targetPositi
 void TutorialPointer::MoveToPointTarget() {
     if (!_pointTarget) return;
 
-    MoveHand(PointOn(*_pointTarget, _pointOffset));
+    MoveHand(CenterOf(*_pointTarget) + _pointOffset);
     TurnHand();
 }
 
@@ -196,12 +199,6 @@ glm::vec2 TutorialPointer::CenterOf(const engine::RectTransform& target) const {
     const engine::RectTransform& screen = *Object().Get<engine::RectTransform>();
     const engine::Rect bounds = target.ScreenRect();
     return screen.ScreenToLocal(bounds.Center()) + screen.Size() * screen.Pivot();
-}
-
-/// A point of the target. The offset is limited, so that it never leads out of a small target.
-glm::vec2 TutorialPointer::PointOn(const engine::RectTransform& target, glm::vec2 offset) const {
-    const glm::vec2 reach = target.BoundsIn(*Object().Get<engine::RectTransform>()).Size() / 2.0f;
-    return CenterOf(target) + glm::clamp(offset, -reach, reach);
 }
 
 glm::vec2 TutorialPointer::RestrictToScreen(glm::vec2 canvasPosition, glm::vec2 screenSize) {
@@ -269,9 +266,9 @@ void TutorialPointer::SetHintText(const std::string& text, glm::vec2 offset, glm
     _bubbleTail->Object().SetActive(displayPointer);
     _handText->Set(text);
     _hintObject->Object().SetActive(true);
-    const bool isUnderHand = pivot.y == 1 && HandPosition().y >= HandRoom && !_lastAnimationTrigger.starts_with(Swipe);
-    HangBubble(offset - glm::vec2(0, isUnderHand ? HandLength : 0), pivot);
+    HangBubble(offset, pivot);
     PlaceBubble();
+    TurnHand();
 }
 
 void TutorialPointer::HangBubble(glm::vec2 offset, glm::vec2 pivot) {

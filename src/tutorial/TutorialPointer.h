@@ -87,7 +87,6 @@ public:
     glm::vec2 HandPosition() const { return _hand->Shift; }
 
     glm::vec2 CenterOf(const engine::RectTransform& target) const;
-    glm::vec2 PointOn(const engine::RectTransform& target, glm::vec2 offset) const;
     /// With `isRestricted` the point keeps away from the screen's edges.
     glm::vec2 WorldTo2D(glm::vec3 position, bool isRestricted) const;
     static glm::vec2 RestrictToScreen(glm::vec2 canvasPosition, glm::vec2 screenSize);

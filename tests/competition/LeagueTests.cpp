@@ -127,13 +127,13 @@ TEST(LeagueSchedule, TheEndOfADayIsFetchedFromTheServerEvenWithinAMinuteOfTheLas
     EXPECT_TRUE(schedule.IsDue(now + 31'002));
 }
 
-TEST(LeagueSchedule, AFailureIsTriedAgainAfterAMinuteAndTheEarlierOfTwoTimesHolds) {
+TEST(LeagueSchedule, TheEarlierOfTwoTimesHolds) {
     LeagueSchedule schedule;
     schedule.BeginFetch(SeasonStart);
-    schedule.OnFailure(SeasonStart);
+    schedule.RequestAt(SeasonStart + 60'000);
     schedule.RequestAt(SeasonStart + LeagueDay);
-    EXPECT_FALSE(schedule.IsDue(SeasonStart + LeagueSchedule::RetryDelay));
-    EXPECT_TRUE(schedule.IsDue(SeasonStart + LeagueSchedule::RetryDelay + 1));
+    EXPECT_FALSE(schedule.IsDue(SeasonStart + 60'000));
+    EXPECT_TRUE(schedule.IsDue(SeasonStart + 60'001));
 }
 
 TEST(TopPlayers, ThePlayerHasARowUnlessAFullListIsAllBetter) {

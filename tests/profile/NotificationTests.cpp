@@ -153,27 +153,6 @@ TEST_F(Inbox, WindowsOpenOneAtATimeAndOnlyOnTheMainScreen) {
     EXPECT_FALSE(NotificationManager::HasNotifications());
 }
 
-TEST_F(Inbox, WhatComesUnderAWindowFollowsItButNotOverTheStartOfAMatch) {
-    LogIn();
-    ShowScreen("MainScreen");
-    UIWindow& inTheWay = UI::MessageBox::Show("Title", "Text");
-    const auto record = std::make_shared<BoxedNotification>();
-    NotificationManager::AddCustomNotificatons({record}, /*riseEvent*/ false);
-    Rig.Frames(5);
-    EXPECT_EQ(record->Shown, 0);
-
-    Grid::SEC->CurrentMatch = std::make_shared<MatchInfo>();
-    inTheWay.Close();
-    Rig.Frames(5);
-    Grid::SEC->CurrentMatch = nullptr;
-    Rig.Frames(5);
-    EXPECT_EQ(record->Shown, 0);
-
-    NotificationManager::ShowNotifications();
-    Rig.Frames(5);
-    EXPECT_EQ(record->Shown, 1);
-}
-
 TEST_F(Inbox, ThePrizeOfATournamentThatHasNoWindowComesBack) {
     Stored.RawMessages =
         Messages(R"([{"Type":"TMEnd","ID":9,"Stats":{"id":"qteasy","Place":3},"Rewards":{"Coins":8}}])");

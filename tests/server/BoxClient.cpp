@@ -22,6 +22,7 @@ engine::HttpAnswer BoxClient::Post(const std::string& route, std::string_view bo
     question.Headers["X-Parse-Application-Id"] = server.ApplicationID;
     question.Headers["X-Parse-Windows-Key"] = server.DotNetKey;
     question.Headers["x-parse-session-token"] = Token;
+    question.Sender = Address;
 
     const engine::HttpAnswer answer = _box.Answer(question, Entrance);
     if (answer.Text().find("\"sessionToken\"") != std::string_view::npos && !route.starts_with("functions")) {

@@ -37,6 +37,7 @@ public:
     std::string Id;
     std::string Token;
     Server::Entrance Entrance = Server::Entrance::Process;
+    std::string Address;  // from which the questions come; empty inside the process
 
     static std::string PasswordOf(const std::string& login) { return "secret-of-" + login; }
 

@@ -38,6 +38,8 @@ TEST_F(Functions, EveryRefusalHasItsStatusAndLeavesThePlayerAsTheyWere) {
     const std::int32_t man = GameDataStorage::DefaultMaleSkin().Id();
     SavePlayedFixtureRequest forged(fixtures[1], Tiebreak(0, 7));
     forged.Score0 = 9;
+    Data::HintsData endless;
+    endless.DisabledStepsRaw.assign(20'000, 12345);
 
     using enum Networking::ResponseStatus;
     const std::pair<RequestMessage, Status> cases[] = {
@@ -46,6 +48,7 @@ TEST_F(Functions, EveryRefusalHasItsStatusAndLeavesThePlayerAsTheyWere) {
         {SetPlayerNameRequest{"<b>Ann</b>"}, BadPlayerName},
         {SetPlayerNameRequest{std::string(21, 'a')}, BadPlayerName},
         {SetPlayerNameRequest{"BOB öST"}, PlayerNameTaken},
+        {SetHintsRequest{endless}, ParamsNotDefined},
         {AugmentSkillsRequest{{{"Luck", 1}}}, ParamsNotDefined},
         {AugmentSkillsRequest{{{"SPD", -1}}}, ParamsNotDefined},
         {AugmentSkillsRequest{{{"SPD", 6}, {"PWR", 6}}}, NotEnoughMoney},

@@ -17,6 +17,7 @@
 #include "server/Administration.h"
 #include "server/BoxClient.h"
 #include "server/Listener.h"
+#include "server/Visitors.h"
 
 namespace Server {
 namespace {
@@ -184,6 +185,58 @@ TEST_F(Protocol, AMachineWhoseClockIsWrongAtEveryBootGainsNothing) {
     EXPECT_EQ(serverTime(), now + 5 * TimeUtility::HourLength);
 }
 
+TEST_F(Protocol, AStartInAnotherCenturyLeavesTheServersTimeAlone) {
+    const auto serverTime = [&] { return ann.Send(GetMessagesRequest())["ST"].As<std::int64_t>(); };
+    constexpr std::int64_t Century = 36'525 * TimeUtility::DayLength;
+    serverTime();
+    Pass(Century);
+    EXPECT_EQ(serverTime(), Start);
+    Pass(TimeUtility::HourLength);
+    EXPECT_EQ(serverTime(), Start + TimeUtility::HourLength);
+    Pass(-Century);
+    EXPECT_EQ(serverTime(), now);
+
+    box.File().Run("UPDATE world SET last_time = ?, day = ?", now + Century, Century);  // by an earlier version
+    EXPECT_EQ(serverTime(), now);
+}
+
+TEST_F(Protocol, WhoeverGuessesPasswordsMustPauseAndNobodyElse) {
+    BoxClient guesser(box);
+    guesser.Address = "192.0.2.1";
+    const auto codeOf = [](BoxClient& client, const std::string& password) {
+        return StatusAndCode(client.Post("login", R"({"username":"ann","password":")" + password + R"("})")).second;
+    };
+    for (int guess = 0; guess < 5; ++guess) EXPECT_EQ(codeOf(guesser, "wrong"), 101);
+    EXPECT_EQ(codeOf(guesser, BoxClient::PasswordOf("ann")), 124);
+
+    BoxClient elsewhere(box);
+    elsewhere.Address = "192.0.2.2";
+    EXPECT_EQ(codeOf(elsewhere, BoxClient::PasswordOf("ann")), 0);
+
+    int checked = 0;
+    for (int second = 0; second < 600; ++second) {
+        Pass(1000);
+        checked += codeOf(guesser, "wrong") == 101;
+    }
+    EXPECT_LE(checked, 15);
+    Pass(TimeUtility::MinuteLength);
+    EXPECT_EQ(codeOf(guesser, BoxClient::PasswordOf("ann")), 0);
+}
+
+TEST_F(Protocol, UploadsLeaveRoomForWhoeverPlays) {
+    const auto code = [&] { return StatusAndCode(ann.Post("files/a", std::string(500'000, 'x'))).second; };
+    const std::int64_t usualLimit = Uploads::LargestFile, usualRoom = Uploads::KeptFree;
+    EXPECT_EQ(code(), 0);
+    Uploads::LargestFile = static_cast<std::int64_t>(std::filesystem::file_size(box.Path())) + 600'000;
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(code(), 0) << "What nobody needs makes room.";
+
+    Uploads::KeptFree = std::numeric_limits<std::int64_t>::max() / 2;
+    EXPECT_EQ(code(), 130);
+    EXPECT_EQ(ann.StatusOf(GetLeagueInfoRequest()), Status::Ok);
+    Uploads::LargestFile = usualLimit;
+    Uploads::KeptFree = usualRoom;
+}
+
 TEST_F(Protocol, AFileThatCannotBeUsedIsLeftAsItIsAndTheAnswerSaysWhy) {
     const std::string folder = engine::Files::SavesPath("/other");
     const std::string path = Box(folder).Path();
@@ -218,6 +271,42 @@ TEST_F(Protocol, ARecordThatCannotBeReadFailsItsOwnRequestsAndNobodyElses) {
     box.File().Run("UPDATE player_records SET record = '{' WHERE id = ?", ann.Id);
     EXPECT_EQ(StatusAndCode(ann.Post("functions/Ping", "{}")), std::pair(500, 1));
     EXPECT_EQ(bob.StatusOf(GetUserDataRequest()), Status::Ok);
+}
+
+TEST_F(Protocol, ComputerPlayersWhoseRecordsAreDamagedAreMadeAnew) {
+    const std::string folder = engine::Files::SavesPath("/other");
+    std::optional<BoxClient> carl;
+    std::vector<JsonPlayer> before;
+    {
+        Box other(folder, Crypto::PasswordCost::Least);
+        carl.emplace(other, "carl");
+        before = carl->Do(GetLeagueInfoRequest()).Players;
+        std::erase_if(before, [&](const JsonPlayer& player) { return player.Player == carl->Id; });
+        other.File().Run("UPDATE player_records SET record = '{' WHERE id = ?", before[0].Player);
+    }
+    engine::Bytes file = engine::Files::Read(Box(folder).Path());
+    constexpr std::size_t pageSize = 4096;
+    for (std::size_t start = 0; start < file.size(); start += pageSize) {
+        const auto page = std::span(file).subspan(start, pageSize);
+        const std::string_view text = engine::AsText(page);
+        const bool isRecord = text.find("\"BaseRating\"") != text.npos && text.find(before[1].Player) != text.npos;
+        if (isRecord) std::ranges::fill(page, 0xFF);
+    }
+    engine::Files::Write(Box(folder).Path(), file);
+
+    Box other(folder, Crypto::PasswordCost::Least);
+    BoxClient again(other);
+    again.Token = carl->Token;
+    const std::vector<JsonPlayer> after = again.Do(GetLeagueInfoRequest()).Players;
+    for (const JsonPlayer& player : before) {
+        const auto same = std::ranges::find(after, player.Player, &JsonPlayer::Player);
+        ASSERT_NE(same, after.end());
+        EXPECT_EQ(same->UserData->Name, player.UserData->Name);
+        EXPECT_EQ(same->UserData->EloRating, player.UserData->EloRating);
+        EXPECT_EQ(same->UserData->Clan.ClanId, player.UserData->Clan.ClanId);
+    }
+    EXPECT_EQ(other.File().Value<std::string>("SELECT integrity_check FROM pragma_integrity_check('player_records')"),
+              "ok");
 }
 
 TEST_F(Protocol, ADamagedUploadIsAMissingOneAndTheRestGoesOn) {
@@ -321,6 +410,15 @@ struct Network : BoxTest {
                                 {"X-Parse-Windows-Key", info.DotNetKey},
                                 {"X-Parse-Session-Token", ann.Token}};
 
+    int Connect() const {
+        const sockaddr_in address{.sin_family = AF_INET,
+                                  .sin_port = htons(static_cast<std::uint16_t>(listener.Port())),
+                                  .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        const int connection = socket(AF_INET, SOCK_STREAM, 0);
+        EXPECT_EQ(connect(connection, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        return connection;
+    }
+
     engine::HttpAnswer answerOf(const engine::HttpRequest& request) {
         EXPECT_TRUE(rig.Until([&] { return listener.Pump(0), request.Done(); }));
         return request.Answer();
@@ -352,18 +450,53 @@ TEST_F(Network, WhoHasNoSessionIsRefusedWithoutABody) {
               std::pair(400, 209));
 }
 
+TEST_F(Network, WhoeverUploadsTooMuchAtOnceWaitsAlone) {
+    const auto post = [&](const BoxClient& client, std::size_t size) {
+        headers["X-Parse-Session-Token"] = client.Token;
+        return engine::Http::Post(origin + "/parse/files/a", engine::Bytes(size, 7), headers);
+    };
+    std::vector<int> unfinished;
+    for (int i = 0; i < 2; ++i) {
+        const int connection = unfinished.emplace_back(Connect());
+        std::string request = "POST /parse/files/a HTTP/1.1\r\nHost: a\r\nContent-Length: 20971520\r\n";
+        for (const auto& [name, value] : headers) request += name + ": " + value + "\r\n";
+        request += "\r\nbegin";
+        ASSERT_EQ(send(connection, request.data(), request.size(), 0), std::ssize(request));
+        for (int pump = 0; pump < 5; ++pump) listener.Pump(10);
+    }
+
+    const BoxClient bob(box, "bob");
+    const engine::HttpRequest waiting = post(ann, 1 << 20);
+    EXPECT_EQ(answerOf(post(bob, 1 << 20)).StatusCode, 201);
+    EXPECT_EQ(answerOf(post(ann, 1000)).StatusCode, 201);
+    EXPECT_FALSE(waiting.Done());
+
+    for (const int connection : unfinished) close(connection);
+    EXPECT_EQ(answerOf(waiting).StatusCode, 201);
+}
+
 TEST_F(Network, HundredsOfSilentConnectionsKeepNobodyWaiting) {
-    const sockaddr_in address{.sin_family = AF_INET,
-                              .sin_port = htons(static_cast<std::uint16_t>(listener.Port())),
-                              .sin_addr = {htonl(INADDR_LOOPBACK)}};
     std::vector<int> silent(500);
     for (int& connection : silent) {
-        connection = socket(AF_INET, SOCK_STREAM, 0);
-        ASSERT_EQ(connect(connection, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        connection = Connect();
         listener.Pump(0);
     }
     EXPECT_EQ(answerOf(engine::Http::Post(origin + "/parse/functions/Ping", {'{', '}'}, headers)).StatusCode, 200);
     for (const int connection : silent) close(connection);
+}
+
+TEST(Visitors, WhoeverIsTooSlowIsSentAway) {
+    int ends[2];
+    ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, ends), 0);
+    Visitors visitors;
+    Visitors::Visitor& slow = visitors.Enter("192.0.2.1", ends[0]);
+    visitors.CloseLate();
+    EXPECT_FALSE(slow.IsClosed);
+    slow.Deadline = 0;
+    visitors.CloseLate();
+    char byte;
+    EXPECT_EQ(recv(ends[1], &byte, 1, MSG_DONTWAIT), 0) << "The line is closed.";
+    for (const int end : ends) close(end);
 }
 
 TEST_F(Network, ItListensByNameAndOnNewAddresses) {

@@ -586,6 +586,22 @@ TEST_F(WorldTest, AMatchThatHasWaitedForLongKeepsItsResult) {
     worker.Do(SaveRecordingForFixtureRequest{.FixtureId = first.id, .Recording = worker.Upload("replay")});
 }
 
+TEST_F(WorldTest, WhatTheAgentHasWonIsPaidHoweverManyResultsCameAfterIt) {
+    TeachTheAgent();
+    BoxClient bob(box, "bob"), carl(box, "carl");
+    const auto visit = [&](BoxClient& visitor, const MatchOutcome& outcome) {
+        visitor.Do(StartQuickMatchRequest{.OpponentId = ann.Id, .ForAd = true});
+        visitor.Do(SaveQuickMatchRequest(ann.Id, outcome));
+    };
+    for (int i = 0; i < 5; ++i) visit(bob, Tiebreak(4, 7));
+    for (int i = 0; i < 24; ++i) visit(carl, Tiebreak(7, 4));
+    const std::int32_t coins = ann.Profile().Currency.GoldCoins;
+    const Data::AgentResult result = ann.Do(GetAgentResultsRequest());
+    EXPECT_EQ(std::ranges::count_if(result.Replays, &Data::MatchHighlightInfo::IsVictory), 5);
+    EXPECT_EQ(result.Reward.Coins, 10);
+    EXPECT_EQ(ann.Profile().Currency.GoldCoins, coins + 10);
+}
+
 TEST_F(WorldTest, PlayingAgainstAPersonLeavesThemAResultAndTheirRating) {
     TeachTheAgent();
     const std::int32_t rating = ann.Profile().EloRating;

@@ -85,6 +85,18 @@ void CheckPlace(const Selectable& control, Faults& faults) {
     }
 }
 
+/// Finds rows that lie on each other. What lies on another whole is on a backdrop, and lists scroll.
+void CheckDistance(const Selectable& control, const Selectable& other, Faults& faults) {
+    const SceneObject &a = control.Object(), &b = other.Object();
+    if (a.GetInParents<UI::AbstractListView>() || b.GetInParents<UI::AbstractListView>()) return;
+
+    const Rect first = control.Rectangle().ScreenRect(), second = other.Rectangle().ScreenRect();
+    const glm::vec2 shared = glm::min(first.Max(), second.Max()) - glm::max(first.Min(), second.Min());
+    const bool isApart = shared.x <= Tolerance || shared.y <= Tolerance;
+    if (!isApart && !Holds(first, second) && !Holds(second, first))
+        faults.push_back(PathOf(a) + " lies on " + PathOf(b));
+}
+
 std::set<const Selectable*> ReachableFrom(const Selectable* first) {
     std::set<const Selectable*> reached;
     for (std::vector open{first}; !open.empty();) {
@@ -163,12 +175,15 @@ Faults FaultsOf(const SceneObject& window) {
     }
 
     const std::set<const Selectable*> reached = ReachableFrom(UI::WindowFocus::FirstControlOf(window));
+    std::vector<const Selectable*> before;
     for (const Selectable* control : window.GetAllInChildren<Selectable>()) {
         if (!control->IsEnabled() || !control->IsInteractable() || IsInvisible(control->Rectangle()) ||
             Dim::Covers(control->Object()))
             continue;
 
         CheckPlace(*control, faults);
+        for (const Selectable* other : before) CheckDistance(*control, *other, faults);
+        before.push_back(control);
         if (!reached.contains(control) && !HasAKey(*control) && !IsScrolledOut(control->Rectangle())) {
             faults.push_back(PathOf(control->Object()) + " is out of the gamepad's reach");
         }

@@ -36,7 +36,7 @@ void CheckSample(const std::string& name, const UI::WindowSample::Shower& show, 
     LoadStartScene();
     UIManager::LoadSceneNow();
     show();
-    rig.Frames(10, 0.1);
+    rig.Frames(10, 0.3);  // until the results of matches have shown everything
     EXPECT_TRUE(rig.Until([] { return !UI::FullScreenBlocker::IsActive(); }, 500)) << "It never takes input.";
 
     const engine::SceneObject* window = FindShown(UI::WindowSample::WindowOf(name));
@@ -101,6 +101,7 @@ TEST(WindowCheck, FindsEachKindOfFault) {
         {R"(<Icon sprite="error"/>)", "lacks its picture"},
         {R"(<Button width="50" right="-20"/>)", "outside the screen"},
         {R"(<Button width="50"/><Panel hit="true"/>)", "lies under"},
+        {R"(<Button width="50" left="0"/><Button width="50" left="40"/>)", "lies on"},
         {R"(<Button width="50" navigation="explicit"/><Button width="50" left="0"/>)", "gamepad's reach"},
     };
     for (const auto& c : cases) {

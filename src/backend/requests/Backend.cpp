@@ -13,7 +13,7 @@
 #include "ui/framework/windows/UIManager.h"
 
 void Backend::SetServer(std::string applicationId, std::string dotnetKey, std::string serverUrl) {
-    engine::Log::Info("PARSE: " + serverUrl);
+    engine::Log::Warning("PARSE: " + serverUrl);
     Networking::ParseClient::Initialize(std::move(applicationId), std::move(dotnetKey), std::move(serverUrl));
     Networking::ParseClient::SaveInstallation();
 }

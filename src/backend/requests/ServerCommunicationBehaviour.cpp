@@ -20,9 +20,6 @@ namespace {
 
 std::int64_t serverClockLead = 0;  // milliseconds
 
-// Unix milliseconds
-constexpr std::int64_t Year2000 = 946'684'800'000, Year2100 = 4'102'444'800'000;
-
 const engine::StaticReset forgetServerState{[] {
     serverClockLead = 0;
     ServerCommunicationBehaviour::BadConnectionStatus = false;
@@ -93,7 +90,7 @@ void UpdateConnectionIndicator() {
 }  // namespace
 
 bool ServerCommunicationBehaviour::UpdateServerTime(std::int64_t serverTime) {
-    if (serverTime < Year2000 || serverTime >= Year2100) return false;
+    if (!TimeUtility::IsCredible(serverTime)) return false;
 
     serverClockLead = serverTime - TimeUtility::UnixTimeStampNow();
     return true;

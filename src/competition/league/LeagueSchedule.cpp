@@ -37,11 +37,6 @@ void LeagueSchedule::OnLeague(const League& league, std::int64_t now) {
     _leagueExpirationTimeStamp = now + LeagueExpirationTime;
 }
 
-void LeagueSchedule::OnFailure(std::int64_t now) {
-    Expire();
-    RequestAt(now + RetryDelay);
-}
-
 void LeagueSchedule::ResetState() {
     _lastUpdateRequestTime = _nextUpdateRequestTime = _lastUpdateTime = 0;
     Expire();

@@ -10,7 +10,6 @@ struct League;
 class LeagueSchedule {
 public:
     static constexpr std::int64_t LeagueExpirationTime = 60'000;
-    static constexpr std::int64_t RetryDelay = 60'000;
 
     /// Asks for a fetch as soon as possible.
     void Request() { _isGetLeagueInfoRequested = true; }
@@ -28,7 +27,6 @@ public:
     void OnReply(std::int64_t now) { _lastUpdateTime = now; }
     /// A super league is fetched again when its day, or the wait before or after its season, is over.
     void OnLeague(const League& league, std::int64_t now);
-    void OnFailure(std::int64_t now);
 
     std::int64_t LastDataUpdateTime() const { return _lastUpdateTime; }
 

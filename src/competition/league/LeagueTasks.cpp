@@ -40,7 +40,7 @@ engine::Routine GetLeagueInfoTask::Fetch() {
 }
 
 void GetLeagueInfoTask::AnnounceFailure() {
-    _controller._schedule.OnFailure(PlayerController::ServerTime());
+    _controller._schedule.Expire();
     LeagueController::LeagueUpdated.Raise({nullptr, ErrorMessage()});
 }
 

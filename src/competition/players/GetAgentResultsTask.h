@@ -3,9 +3,8 @@
 #include "data/competition/AgentResult.h"
 #include "profile/tasks/ProfileTask.h"
 
-/// Asks what the player's agent has achieved while the player was away, and stores it in
-/// PlayerController::LastAgentResult. The window that shows it adds the reward to the wallet; if the result is not
-/// worth showing, this task adds it.
+/// Asks what the player's agent has achieved while the player was away, stores it in PlayerController::LastAgentResult
+/// and adds the reward to the wallet.
 class GetAgentResultsTask : public ProfileTask<std::optional<Data::AgentResult>> {
 public:
     /// An agent with fewer rated matches has not learned enough to play alone.

@@ -20,6 +20,12 @@ public:
     static constexpr std::int64_t SecondsForHoursString = 86'400;
     static constexpr std::int64_t SecondsForDaysString = 604'800;
 
+    /// Whether a clock that shows this time can be right.
+    static constexpr bool IsCredible(std::int64_t time) {
+        constexpr std::int64_t year2000 = 946'684'800'000, year2100 = 4'102'444'800'000;
+        return time >= year2000 && time < year2100;
+    }
+
     static constexpr engine::DateTime Zero{engine::DateTime::UnixEpochTicks};
 
     static std::int64_t UnixTimeStampNow() { return UtcToUnixTimestamp(engine::DateTime::UtcNow()); }

@@ -17,8 +17,6 @@ struct MatchSideData {
     std::vector<std::int32_t> Games;  // won in each set
 
     // Neither recorded nor sent.
-    std::int32_t Strokes = 0;
-    std::int32_t PerfectStrokes = 0;
     std::int32_t ServesCount = 0;
     std::int32_t MissedServeShots = 0;  // double faults
     std::int32_t LobShots = 0;

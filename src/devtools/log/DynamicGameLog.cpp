@@ -6,6 +6,7 @@
 #include "core/session/Grid.h"
 #include "engine/base/Format.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Engine.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
 #include "match/input/gestures/Court.h"
@@ -125,6 +126,7 @@ DynamicLogUI::DynamicLogUI() : OverlayPanel("Match", "Log of the match", {&IsAct
 HotLogUI::HotLogUI() : OverlayPanel("", "Agents now", {&Output, &Text}) {
     _instance = this;
     StaysOverGame = true;
+    WhileAlive += engine::Engine::At(engine::Phase::Contacts).Connect(this, &HotLogUI::OnStep);
     SetShown(_isEnabled);
 }
 
@@ -137,11 +139,16 @@ void HotLogUI::SetEnabled(bool isEnabled) {
     if (_instance) _instance->SetShown(isEnabled);
 }
 
-void HotLogUI::Refresh() {
+void HotLogUI::OnStep() {
+    if (!IsShown()) return;
+
     const auto note = [](const engine::Ref<Character>& character, std::string& log) {
         if (character) log = engine::Format("{0}: {1}", character->CourtSide(), character->PluginAI->GetAgentMessage());
     };
     note(Grid::JDG->BottomPlayer, _bottomAgent);
     note(Grid::JDG->TopPlayer, _topAgent);
+}
+
+void HotLogUI::Refresh() {
     Text.Text = Output.Value() == 0 ? _topAgent + "\n" + _bottomAgent : Output.Value() == 1 ? BallLog() : RecoveryLog();
 }

@@ -65,8 +65,10 @@ protected:
     void Refresh() override;
 
 private:
+    void OnStep();
+
     static inline HotLogUI* _instance = nullptr;
     static inline bool _isEnabled = false;
 
-    std::string _bottomAgent, _topAgent;  // kept when the character is gone
+    std::string _bottomAgent, _topAgent;  // as of the last step; kept when the character is gone
 };

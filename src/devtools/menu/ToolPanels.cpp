@@ -12,6 +12,8 @@
 #include "engine/platform/App.h"
 #include "engine/render/TextureCount.h"
 #include "engine/scene/Clock.h"
+#include "engine/storage/Resources.h"
+#include "engine/tasks/MainQueue.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/SkinnedMeshCombiner.h"
@@ -131,7 +133,7 @@ void ScenarioUI::PlayScenario() {
 CharactersPanel::CharactersPanel()
     : OverlayPanel("Club", "Characters",
                    {&CombineMeshes, &CombineMaterials, &ClothSimulation, &PhysicalValues, &CreateWomen, &CreateMen,
-                    &DestroyCrowd, &DestroyPlayers}) {
+                    &UnloadsAssets, &DestroyCrowd, &DestroyPlayers}) {
     Bind(CombineMeshes, BaseCharacter::bUseCombiner);
     Bind(CombineMaterials, SkinnedMeshCombiner::bCombineMaterials);
     Bind(ClothSimulation, CharacterBody::IsUseClothSimulation);
@@ -140,7 +142,10 @@ CharactersPanel::CharactersPanel()
     const auto crowd = [] { return &Grid::CHM->ClubMembersCharactersManager(); };
     WhenClicked(CreateWomen, [=] { crowd()->CreateCharacters(CrowdSize, /*isFemale*/ true); });
     WhenClicked(CreateMen, [=] { crowd()->CreateCharacters(CrowdSize, /*isFemale*/ false); });
-    WhenClicked(DestroyCrowd, [=] { crowd()->DeleteCharacters(); });
+    WhenClicked(DestroyCrowd, [=, this] {
+        crowd()->DeleteCharacters();
+        if (UnloadsAssets.Value()) engine::MainQueue::Post(engine::Resources::ReleaseUnused);  // once they are gone
+    });
     WhenClicked(DestroyPlayers, [] {
         for (Character* character : BothCharacters()) {
             if (character) character->DestoryCharacter();

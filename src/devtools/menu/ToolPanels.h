@@ -95,6 +95,7 @@ public:
     engine::overlay::Toggle ClothSimulation{"Simulate cloth"};
     engine::overlay::Toggle PhysicalValues{"Skills in metres and seconds"};
     engine::overlay::Button CreateWomen{"5 more women"}, CreateMen{"5 more men"}, DestroyCrowd{"Remove them"};
+    engine::overlay::Toggle UnloadsAssets{"Unload assets when they are removed", true};
     engine::overlay::Button DestroyPlayers{"Remove both players"};
 };
 

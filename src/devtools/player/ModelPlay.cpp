@@ -19,6 +19,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "match/referee/strike/ServeGame.h"
+#include "ui/framework/windows/UIManager.h"
 
 namespace {
 
@@ -44,14 +45,16 @@ constexpr float ServeDepth = 1.2f, ServeWidthShare = 0.3f;
 // is larger.
 constexpr float SwipePixels = 200, TargetPixels = 60, OwnHalfTargetPixels = 120;
 
-constexpr std::string_view PowerShotButton = "_powerShotButton/RoundMatchButton", ResumeButton = "PauseWindow/Resume";
+constexpr std::string_view PowerShotButton = "_powerShotButton/RoundMatchButton";
 
 /// A place that is on the court in every view, and where no button is. In shares of the screen.
 constexpr glm::vec2 PlayOnPoint{0.5f, 0.35f};
 
+/// The middle of the screen for what a close-up leaves behind the camera: elsewhere might be a button.
 glm::vec2 ToScreen(glm::vec3 point) {
     const engine::Camera* camera = engine::Camera::Main();
-    return camera ? glm::vec2(camera->WorldToScreen(point)) : glm::vec2(0);
+    const glm::vec3 seen = camera ? camera->WorldToScreen(point) : glm::vec3(0);
+    return seen.z > 0 ? glm::vec2(seen) : glm::vec2(engine::Screen::Size()) / 2.0f;
 }
 
 glm::vec2 KeptOnScreen(glm::vec2 pixel) {
@@ -111,7 +114,8 @@ void ModelPlay::Act() {
 
 bool ModelPlay::PlayOn() {
     const bool isStoppedByMessage = engine::Time().Scale() == 0 && !_answer;
-    if (!Grid::JDG->IsServeWaitAfterScore() && !isStoppedByMessage) {
+    const bool isPaused = UIManager::IsWindowOpened("PauseWindow");
+    if (!Grid::JDG->IsServeWaitAfterScore() && !isStoppedByMessage && !isPaused) {
         _playOnAt.reset();
         return false;
     }
@@ -119,8 +123,8 @@ bool ModelPlay::PlayOn() {
     if (_player.Seconds() < *_playOnAt) return false;
 
     _playOnAt.reset();
-    if (Nodes::Find(ResumeButton)) {
-        _player.Click(ResumeButton);  // a click at the court has met the pause button
+    if (isPaused && UsesMouse()) {
+        _player.Click("PauseWindow/Resume");
     } else if (UsesMouse()) {
         Click(PlayOnPoint * glm::vec2(engine::Screen::Size()));
     } else {

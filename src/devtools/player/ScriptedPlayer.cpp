@@ -275,14 +275,15 @@ bool ScriptedPlayer::IsLessonOpen() {
 
 void ScriptedPlayer::Home() {
     const Condition isOnMainScreen("screen = MainScreen"), isInMatch("screen = MatchScreen"), isBare("window = none");
-    const auto findWayHome = [this]() -> std::optional<glm::vec2> {
-        for (const std::string_view path : WaysHome) {
+    const auto findWayHome = []() -> std::optional<glm::vec2> {
+        std::vector<std::string_view> ways(std::begin(WaysHome), std::end(WaysHome));
+        if (!IsLessonOpen()) ways.push_back(WayOutOfMatch);
+        for (const std::string_view path : ways) {
             for (engine::SceneObject* node : Nodes::FindAll(path)) {
                 if (const auto point = Nodes::ReachOf(*node).Point) return point;
             }
         }
-        if (IsLessonOpen() || Nodes::FindAll(WayOutOfMatch).empty()) return std::nullopt;
-        return Reach(WayOutOfMatch);
+        return std::nullopt;
     };
 
     int escapes = 0;

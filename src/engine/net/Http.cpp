@@ -8,6 +8,9 @@
 namespace engine {
 namespace {
 
+/// In bytes. What is posted is answered with a text, and the records made of one can take two hundred times its size.
+constexpr std::size_t LongestReply = 1 << 20;
+
 // Requests are routed on the main thread, so these need no lock.
 OrderedMap<std::string, Http::Server> servers;
 std::function<Http::Disturbance(const HttpQuestion&)> chooseDisturbance;
@@ -100,7 +103,7 @@ HttpRequest Http::Get(std::string url, HttpHeaders headers, std::size_t answerLi
 }
 
 HttpRequest Http::Post(std::string url, Bytes body, HttpHeaders headers) {
-    return HttpRequest({"POST", std::move(url), std::move(headers), std::move(body)});
+    return HttpRequest({"POST", std::move(url), std::move(headers), std::move(body), LongestReply});
 }
 
 void Http::Serve(const std::string& prefix, Server server) {

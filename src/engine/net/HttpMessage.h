@@ -18,6 +18,7 @@ struct HttpQuestion {
     HttpHeaders Headers;
     Bytes Body;
     std::size_t AnswerLimit = UsualAnswerLimit;  // bytes; a longer answer fails
+    std::string Sender;                          // the address from which it came; empty inside this program
 };
 
 /// What came of a question.

@@ -57,4 +57,17 @@ bool Network::IsThisMachine(const sockaddr& address) {
     return address.sa_family == AF_INET6 && IsLoopback(CopyAs<sockaddr_in6>(address).sin6_addr);
 }
 
+std::string Network::NameOf(const sockaddr& address) {
+    char name[INET6_ADDRSTRLEN] = "";
+    if (address.sa_family == AF_INET6) {
+        in6_addr number = CopyAs<sockaddr_in6>(address).sin6_addr;
+        std::memset(number.s6_addr + sizeof number / 2, 0, sizeof number / 2);
+        inet_ntop(AF_INET6, &number, name, sizeof name);
+    } else {
+        const in_addr number = CopyAs<sockaddr_in>(address).sin_addr;
+        inet_ntop(AF_INET, &number, name, sizeof name);
+    }
+    return name;
+}
+
 }  // namespace engine

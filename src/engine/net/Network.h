@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 struct sockaddr;
@@ -17,6 +18,8 @@ public:
     static bool MayReach(const sockaddr& address);
 
     static bool IsThisMachine(const sockaddr& address);
+    /// The address as text. Of an IPv6 address only the first half counts, because a customer has all of the other.
+    static std::string NameOf(const sockaddr& address);
 };
 
 }  // namespace engine

@@ -81,6 +81,12 @@ std::vector<std::string> Resources::List(std::string_view folder, std::string_vi
     return names;
 }
 
+void Resources::ReleaseUnused() {
+    Library& library = TheLibrary();
+    const std::lock_guard lock(library.Mutex);
+    std::erase_if(library.Loaded, [](const auto& entry) { return entry.second.use_count() == 1; });
+}
+
 std::shared_ptr<const void> Resources::LoadShared(std::string_view name, std::string_view type,
                                                   const std::type_info& kind, Reader read) {
     Library& library = TheLibrary();

@@ -37,6 +37,9 @@ public:
         return std::static_pointer_cast<const T>(LoadShared(name, type, typeid(T), &ReadFile<T>));
     }
 
+    /// Forgets what nobody holds any more; whoever asks for it reads its file again.
+    static void ReleaseUnused();
+
 private:
     using Reader = std::shared_ptr<const void> (*)(const std::string& path);
 

@@ -25,8 +25,7 @@ struct HitInfo {
     ShotTypes ShotType = ShotTypes::None;
     ShotHandTypes HandType = ShotHandTypes::None;
     float Power = 0;
-    bool IsPowerShot = false;  ///< also any perfect stroke
-    bool IsCharged = false;    ///< the power shot was activated for it
+    bool IsPowerShot = false;
     PlayerCourtSides ShotFromCourtSide = PlayerCourtSides::BottomPlayer;
     engine::Ref<::Character> Character;
     float NetHitCoeff = 0;                        ///< by how many metres a net error may lower the net point

@@ -35,6 +35,17 @@ template <class T, class... Others> bool IsOneOf(T value, Others... others) {
     return ((value == others) || ...);
 }
 
+flight::StrikerSkills StrikerSkillsOf(const Data::PlayerSkills& skills) {
+    using enum SkillPointType;
+    return {.Power = skills.GetPhysicalValue(Power),
+            .Spin = skills.GetPhysicalValue(Spin),
+            .VolleySkill = skills.GetPhysicalValue(VolleySkill),
+            .SmashShare =
+                skills.GetPhysicalValue(SmashShotSkill) / Data::UserParametrInfo::Of(SmashShotSkill).MaxPhysicalValue,
+            .BackhandPower = skills.GetPhysicalValue(BackhandPower),
+            .ServePower = skills.GetPhysicalValue(ServePower)};
+}
+
 /// Also notes the speeds in `hit`.
 flight::LaunchLimits ApplyLimits(HitInfo& hit, const Data::PlayerSkills& skills, glm::vec3 aim, glm::vec3 from) {
     const flight::Stroke stroke{.ShotType = hit.ShotType,
@@ -43,9 +54,8 @@ flight::LaunchLimits ApplyLimits(HitInfo& hit, const Data::PlayerSkills& skills,
                                 .IncomingShotType = hit.IncomingShotType,
                                 .IncomingBallSpeed = hit.IncomingBallSpeed(),
                                 .ShotDirectionChangeAmount = hit.ShotDirectionChangeAmount};
-    const flight::LaunchLimits limits =
-        flight::CalcMaximumVelocityAndSpin(stroke, V2_PhysicsBallMotionModel::StrikerSkillsOf(skills),
-                                           V2_PhysicsBallMotionModel::BallPhysicsParameters, aim, from);
+    const flight::LaunchLimits limits = flight::CalcMaximumVelocityAndSpin(
+        stroke, StrikerSkillsOf(skills), V2_PhysicsBallMotionModel::BallPhysicsParameters, aim, from);
     hit.DesiredSpeed = limits.DesiredSpeed;
     hit.ClampedSpeed = limits.ClampedSpeed;
     hit.SkillBasedSpeed = limits.SkillBasedSpeed;
@@ -124,17 +134,6 @@ void MarkFlightPoints(const HitInfo& hit, glm::vec3 start, glm::vec3 target, boo
 }
 
 }  // namespace
-
-flight::StrikerSkills V2_PhysicsBallMotionModel::StrikerSkillsOf(const Data::PlayerSkills& skills) {
-    using enum SkillPointType;
-    return {.Power = skills.GetPhysicalValue(Power),
-            .Spin = skills.GetPhysicalValue(Spin),
-            .VolleySkill = skills.GetPhysicalValue(VolleySkill),
-            .SmashShare =
-                skills.GetPhysicalValue(SmashShotSkill) / Data::UserParametrInfo::Of(SmashShotSkill).MaxPhysicalValue,
-            .BackhandPower = skills.GetPhysicalValue(BackhandPower),
-            .ServePower = skills.GetPhysicalValue(ServePower)};
-}
 
 V2_PhysicsBallMotionModel::StrikeParams V2_PhysicsBallMotionModel::CalculateStrikeParams(HitInfo& hit,
                                                                                          bool isClubViewShot) {

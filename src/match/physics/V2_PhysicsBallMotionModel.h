@@ -8,7 +8,6 @@
 #include "match/physics/HitInfo.h"
 #include "match/physics/V2_PhysicsBallMotionModelStrikeParams.h"
 #include "match/physics/flight/BallPhysicsParameters.h"
-#include "match/physics/flight/LaunchLimits.h"
 #include "match/physics/flight/PhysicConsts.h"
 
 class Ball;
@@ -28,9 +27,6 @@ public:
 
     /// The tuning in force; the ball manager sets it when it is created.
     static inline ::BallPhysicsParameters BallPhysicsParameters;
-
-    /// What the character's skills bring into a stroke.
-    static flight::StrikerSkills StrikerSkillsOf(const Data::PlayerSkills& skills);
 
     /// Aims the strike, and writes its net point and its three speeds into `hit`.
     StrikeParams CalculateStrikeParams(HitInfo& hit, bool isClubViewShot = false);

@@ -220,9 +220,7 @@ const std::vector<NotificationPtr>& NotificationManager::ActiveNotifications() {
 
 void NotificationManager::TryShowNotificationsIfMainScreen() {
     if (!UIManager::IsInitialized() || TutorialManager::isOpenedStepsExist()) return;
-    // What comes while a window is open, such as a level-up after a purchase, is shown when the window closes; a hint
-    // is not.
-    if (UIManager::GetLastOpenWindowType() != WindowType::None && !queue.HasPending()) return;
+    if (UIManager::GetLastOpenWindowType() != WindowType::None) return;
 
     if (UI::UIScreen::CurrentScreenId() == MainScreenId && !Grid::SEC->CurrentMatch) ShowNotifications();
 }

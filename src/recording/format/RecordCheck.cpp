@@ -115,8 +115,14 @@ void CheckRecord(const Record& record) {
             "header");
     Require(AreKnown(record.BottomPlayerCharacterParams.Skin(), record.TopPlayerCharacterParams.Skin()), "player");
     for (const GameFrame& frame : record.Frames) Require(IsSound(frame), "frame");
+    for (const AnimationFrame* frame : record.GameAnimationFrames) {
+        Require(AreKnown(frame->BottomCharacterAnimationState.MovementState,
+                         frame->TopCharacterAnimationState.MovementState),
+                "pose");
+    }
 
     const std::int32_t frameCount = record.TotalFrameCount();
+    Require(frameCount == 0 || !record.KeyPoints.empty(), "list of key points");
     CheckActions(record.TennisActions, frameCount, "command");
     CheckActions(record.AssistantActions, frameCount, "hint");
     CheckActions(record.TouchActions, frameCount, "touch");

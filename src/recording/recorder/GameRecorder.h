@@ -99,8 +99,6 @@ public:
     void StopActionPlaybackAndContinueMatchWithGameInput();
 
     bool IsPlaying() const { return _isPlaying; }
-    /// Whether this match is a replay, or is recorded by its commands: then every step must come out the same.
-    bool IsSimulatedAgain() const { return IsPlaying() || RecorderFormatMode() == RecordFormatMode::Full; }
     /// The steps of a recording of either format are being applied.
     bool IsActionPlaybackAndPlaying() const { return _isPlaying && _actionReplayController; }
     /// Nothing is simulated: the recording places characters and ball itself.

@@ -121,12 +121,14 @@ void ActionReplayController::ActionPlayback(std::int32_t frameNumber, StepMoment
 }
 
 void ActionReplayController::ShowStep(bool useKeyPoints) {
-    if (const KeyPoint* point = useKeyPoints ? FindKeyPoint() : nullptr) ShowKeyPoint(*point);
+    const KeyPoint* point = useKeyPoints ? FindKeyPoint() : nullptr;
+    if (point) ShowKeyPoint(*point);
 
     const auto serves = RecordUtils::ActionsOfFrame(_playingRecord.JudgeTennisActions, _currentFrameNumber);
     if (serves.empty()) return;
 
-    ApplyServes(/*isBallInHand*/ !serves.front()->IsActionShiftedForLastBallAnimationReplay);
+    const bool isStruck = point && !HasFlag(point->BallDisplayState, Ball::BallDisplayType::None);
+    ApplyServes(/*isBallInHand*/ !serves.front()->IsActionShiftedForLastBallAnimationReplay || !isStruck);
     _bottomCharacter->RootTransform().Snap();
     _topCharacter->RootTransform().Snap();
 }

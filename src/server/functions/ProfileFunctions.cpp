@@ -19,6 +19,7 @@ namespace {
 
 constexpr std::int32_t HighestRatingToSet = 5000;
 constexpr int MostPlayersFound = 20;
+constexpr std::size_t LargestHints = 64 << 10;  // bytes of JSON; those of a long career have a tenth
 
 engine::Json Ping(Call&) {
     return engine::Json::Object{{"Status", 0}};
@@ -35,6 +36,7 @@ template <class Request, Views::Detail detail> engine::Json GetOtherUserData(Cal
 }
 
 void SetHints(Call& call, const Messages::SetHintsRequest& request) {
+    Require(call.Arguments["Hints"].ToString().size() <= LargestHints, Status::ParamsNotDefined);
     const auto isStep = [](const engine::Json& step) { return step.IsNumber() || step.IsText(); };
     Require(std::ranges::all_of(request.Hints.DisabledStepsRaw, isStep), Status::ParamsNotDefined);
     call.Profile.Hints = request.Hints;

@@ -65,14 +65,9 @@ engine::HttpAnswer LogInThroughProvider(Database& db, const Question& question, 
     return Welcome(store, question, store.Accounts.FindBySocialId(*socialId).value(), isNew ? 201 : 200);
 }
 
-bool Opens(const Account& account, const std::string& password) {
-    return account.IsOwnWorker() ? account.PasswordHash == Crypto::Digest(password)
-                                 : Crypto::FitsPassword(account.PasswordHash, password);
-}
-
 }  // namespace
 
-engine::HttpAnswer SignUp(Database& db, const Question& question, Crypto::PasswordCost cost) {
+engine::HttpAnswer SignUp(Database& db, const Question& question, const Passwords& passwords) {
     const engine::Json arguments = question.Arguments();
     question.Caller(Accounts(db));
     if (arguments.Has("authData")) return LogInThroughProvider(db, question, ProviderData(arguments));
@@ -82,7 +77,7 @@ engine::HttpAnswer SignUp(Database& db, const Question& question, Crypto::Passwo
     if (login.empty() || login.size() > LongestLogin)
         throw Failure{400, Failure::LoginMissing, "bad or missing username"};
     if (password.empty()) throw Failure{400, Failure::PasswordMissing, "password is required"};
-    const std::string hash = Crypto::HashPassword(password, cost);
+    const std::string hash = passwords.Hash(password);
 
     Store store(db);
     if (store.Accounts.FindByLogin(login) || engine::Utf8::ToLower(login) == Account::OwnWorkerLogin) {
@@ -91,7 +86,7 @@ engine::HttpAnswer SignUp(Database& db, const Question& question, Crypto::Passwo
     return Welcome(store, question, OpenAccount(store, login, hash), 201);
 }
 
-engine::HttpAnswer LogIn(Database& db, const Question& question) {
+engine::HttpAnswer LogIn(Database& db, const Question& question, Passwords& passwords) {
     const engine::Json arguments = question.Arguments();
     const std::string login = TextOf(arguments["username"]);
     const std::string password = TextOf(arguments["password"]);
@@ -99,7 +94,8 @@ engine::HttpAnswer LogIn(Database& db, const Question& question) {
     if (password.empty()) throw Failure{400, Failure::PasswordMissing, "password is required."};
 
     const std::optional<Account> account = Accounts(db).FindByLogin(login);
-    if (!account || account->Login != login || !question.MayUse(*account) || !Opens(*account, password)) {
+    if (!account || account->Login != login || !question.MayUse(*account) ||
+        !passwords.Open(*account, password, question.Sender())) {
         throw Failure{404, Failure::NotFound, "Invalid username/password."};
     }
 

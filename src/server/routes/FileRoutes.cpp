@@ -10,6 +10,7 @@ namespace Server::FileRoutes {
 namespace {
 
 constexpr std::size_t LongestFileName = 128;
+constexpr int OwnersToTidy = 10;
 
 bool IsValidFileName(std::string_view name) {
     constexpr std::string_view marks = "@. ~-";  // these are allowed, but not at the start
@@ -34,9 +35,22 @@ std::set<std::string> FilesInUse(Store& store, const Player& player) {
     return files;
 }
 
+/// When space runs out, this removes what some players no longer need.
+void MakeRoom(Database& db, std::size_t bytes) {
+    for (int turn = 0; turn < OwnersToTidy && !Uploads(db).HaveRoomFor(bytes); ++turn) {
+        Store store(db);
+        const std::string owner = store.Uploads.AnyOwner();
+        if (const Player* player = store.Players.Find(owner))
+            store.Uploads.Prune(owner, FilesInUse(store, *player), /*keptUnusedFiles*/ 0);
+        store.Commit();
+    }
+    if (!Uploads(db).HaveRoomFor(bytes)) throw Failure{400, Failure::FileNotSaved, "There is no room for more files."};
+}
+
 }  // namespace
 
 engine::HttpAnswer Upload(Database& db, const Question& question, std::string_view name) {
+    MakeRoom(db, question.Body().size());
     Store store(db);
     const Account caller = question.RequireCaller(store.Accounts);
     if (question.Body().empty()) throw Failure{400, Failure::FileNotSaved, "Invalid file upload."};

@@ -53,6 +53,7 @@ public:
 
     const std::string& Method() const { return _question.Method; }
     const engine::Bytes& Body() const { return _question.Body; }
+    const std::string& Sender() const { return _question.Sender; }
     /// The server's address as the client has used it: "http://host:port".
     const std::string& Origin() const { return _origin; }
     /// The path without the query, and with its escapes decoded.

@@ -94,7 +94,7 @@ void CheckHead(Database& db, const Question& question) {
         throw Failure{400, Failure::FileNotSaved, "File upload by public is disabled."};
 }
 
-engine::HttpAnswer Answer(Database& db, const Question& question, Crypto::PasswordCost cost) {
+engine::HttpAnswer Answer(Database& db, const Question& question, Passwords& passwords) {
     const bool isGet = question.Method() == "GET";
     if (question.Body().size() > BodyLimit(question)) throw BodyTooLarge;
     if (isGet && IsConfigurationPath(question.Path())) return Configuration(question);
@@ -113,8 +113,8 @@ engine::HttpAnswer Answer(Database& db, const Question& question, Crypto::Passwo
 
     if (route == "functions") return CallFunction(db, question, rest);
     if (route == "files") return FileRoutes::Upload(db, question, rest);
-    if (route == "users") return AccountRoutes::SignUp(db, question, cost);
-    if (route == "login") return AccountRoutes::LogIn(db, question);
+    if (route == "users") return AccountRoutes::SignUp(db, question, passwords);
+    if (route == "login") return AccountRoutes::LogIn(db, question, passwords);
     if (route == "logout") return AccountRoutes::LogOut(db, question);
     if (route == "events") return Acknowledge(db, question, 200, engine::Json::Object());
     if (route == "installations") {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "server/routes/Passwords.h"
 #include "server/routes/Question.h"
-#include "server/store/Crypto.h"
 
 /// Decides by a question's path who answers it.
 namespace Server::Router {
@@ -11,7 +11,7 @@ namespace Server::Router {
 void CheckHead(Database& db, const Question& question);
 
 /// Throws a Failure if the question is wrong by the protocol.
-engine::HttpAnswer Answer(Database& db, const Question& question, Crypto::PasswordCost cost);
+engine::HttpAnswer Answer(Database& db, const Question& question, Passwords& passwords);
 
 /// The name of the file that the question asks for; empty for any other question.
 std::string_view FileAskedFor(const Question& question);

@@ -29,6 +29,8 @@ public:
     /// path.
     std::string Advice;
 
+    bool IsDamage() const { return Advice.starts_with("careers.damaged"); }
+
     /// False if the problem may pass, as a full disk does. A damaged file stays damaged, and must not be written to
     /// again.
     bool IsLasting;
@@ -43,6 +45,17 @@ class StoreBusy : public engine::Exception {
 public:
     using Exception::Exception;
 };
+
+/// Runs something that needs data without which all else can go on. Returns false if they are damaged.
+bool SparingDamage(auto&& action) {
+    try {
+        action();
+        return true;
+    } catch (const StoreError& error) {
+        if (!error.IsLasting) throw;
+        return false;
+    }
+}
 
 /// The text of a statement. It can be made only from a literal, so that nothing from outside can become SQL.
 struct Sql {

@@ -128,6 +128,47 @@ std::vector<Data::LeaderboardRecord> Players::Best(std::string_view region, std:
     return best;
 }
 
+Players::Records Players::ReadableRecords(Database& db) {
+    constexpr int widestGap = 1'000'000;  // between two rows, because each change moves a record to the end
+    Records records;
+    std::int64_t row = 0;
+    for (int damaged = 0; damaged < widestGap;) {
+        const bool isReadable = SparingDamage([&] {
+            const auto next = db.Rows<std::int64_t, std::string, std::string>(
+                "SELECT rowid, id, record FROM player_records NOT INDEXED WHERE rowid > ? ORDER BY rowid LIMIT 1", row);
+            damaged = next.empty() ? widestGap : 0;
+            for (const auto& [number, id, record] : next) {
+                row = number;
+                if (engine::Json::TryParse(record)) records[id] = record;
+            }
+        });
+        if (!isReadable) ++row, ++damaged;
+    }
+    return records;
+}
+
+bool Players::AreRecordsDamaged(Database& db, const Records& readable) {
+    if (db.Any("SELECT 1 FROM sqlite_schema WHERE name = 'damaged_records'")) return false;
+
+    return db.Value<std::size_t>("SELECT count(*) FROM players") != readable.size() ||
+           db.Value<std::string>("SELECT integrity_check FROM pragma_integrity_check('player_records') LIMIT 1") !=
+               "ok";
+}
+
+std::vector<Players::Lost> Players::ReplaceRecords(const Records& readable) {
+    _db.Execute(R"(ALTER TABLE player_records RENAME TO damaged_records;
+                   CREATE TABLE player_records (id TEXT PRIMARY KEY, record TEXT))");
+    for (const auto& [id, record] : readable) _db.Run("INSERT INTO player_records VALUES (?, ?)", id, record);
+
+    std::vector<Lost> lost;
+    for (const auto& row : _db.Rows<std::string, std::int32_t, std::int32_t, std::string, std::string, std::string>(
+             R"(SELECT id, base_rating, rating, name, social_id, clan FROM players
+                WHERE id NOT IN (SELECT id FROM player_records) ORDER BY no)")) {
+        lost.push_back(std::make_from_tuple<Lost>(row));
+    }
+    return lost;
+}
+
 void Players::RateComputersAnew(const std::function<std::int32_t(std::int32_t)>& draw) {
     for (const auto& [no, base] : _db.Rows<std::int64_t, std::int32_t>(
              "SELECT no, base_rating FROM players WHERE base_rating > 0 ORDER BY no")) {

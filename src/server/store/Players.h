@@ -38,6 +38,22 @@ public:
     /// With an empty region, or a league level below 1, all players count.
     std::vector<Data::LeaderboardRecord> Best(std::string_view region, std::int32_t leagueLevel, int limit) const;
 
+    /// What is known of a player without the record.
+    struct Lost {
+        std::string Id;
+        std::int32_t BaseRating, Rating;
+        std::string Name, SocialId, ClanId;
+    };
+    using Records = std::map<std::string, std::string>;  // by the player's id
+
+    // These two are to be called outside a transaction: once it has met damaged data, it can write nothing more.
+    static Records ReadableRecords(Database& db);
+    /// Whether ReplaceRecords can help. It can do so only once.
+    static bool AreRecordsDamaged(Database& db, const Records& readable);
+
+    /// Puts these into a new table, because damaged pages can be neither read nor written. Returns all other players.
+    std::vector<Lost> ReplaceRecords(const Records& readable);
+
     /// Gives every computer player a new rating, which `draw` computes from their base rating. No player may be in
     /// memory.
     void RateComputersAnew(const std::function<std::int32_t(std::int32_t)>& draw);

@@ -1,6 +1,5 @@
 #include "server/store/Store.h"
 
-#include "engine/base/DateTime.h"
 #include "server/store/Schema.h"
 
 namespace Server {
@@ -29,11 +28,16 @@ void Store::ReadClock() {
     const auto [offset, advance, lastTime] =
         _db.Rows<std::int64_t, std::int64_t, std::int64_t>("SELECT clock_offset, clock_advance, last_time FROM world")
             .at(0);
-    const std::int64_t time = engine::DateTime::UtcNow().UnixMilliseconds() + advance;
+    const std::int64_t machineTime = TimeUtility::UnixTimeStampNow();
+    const std::int64_t time = machineTime + advance;
 
-    // If the machine's clock was set back, the server's time goes on from its last value, until that clock has caught
-    // up.
-    _clockOffset = time < lastTime ? std::max(offset, lastTime - time) : 0;
+    // If the machine's clock is wrong or was set back, the server's time goes on from its last value, until that clock
+    // has caught up.
+    const bool isBehind = time < lastTime, isWrong = !TimeUtility::IsCredible(machineTime);
+    if ((isBehind || isWrong) && TimeUtility::IsCredible(lastTime - advance)) {
+        const std::int64_t difference = lastTime - time;
+        _clockOffset = isBehind || offset < 0 ? std::max(offset, difference) : difference;
+    }
     _now = time + _clockOffset;
 }
 
@@ -42,7 +46,7 @@ void Store::AdvanceClock(std::int64_t milliseconds) {
 }
 
 bool Store::BeginDay() {
-    if (_db.Value<std::int64_t>("SELECT day FROM world") >= Today()) return false;
+    if (_db.Value<std::int64_t>("SELECT day FROM world") == Today()) return false;
     _db.Run("UPDATE world SET day = ?", Today());
     return true;
 }

@@ -1,26 +1,16 @@
 #include "server/store/Uploads.h"
 
+#include <filesystem>
+
 #include "server/store/Crypto.h"
 
 namespace Server {
 
 namespace {
 
-constexpr int KeptUnusedFiles = 100;
 constexpr std::int64_t KeptUnusedBytes = 100 << 20;
 constexpr int KeptAgentLogs = 10;
 constexpr int KeptHighlights = 50;
-
-/// Runs something that reads or deletes the contents of files. Returns false if they are damaged.
-bool SparingDamage(auto&& action) {
-    try {
-        action();
-        return true;
-    } catch (const StoreError& error) {
-        if (!error.IsLasting) throw;
-        return false;
-    }
-}
 
 std::vector<Uploads::Recording> ToRecordings(
     const std::vector<std::tuple<std::string, std::int64_t, std::string>>& rows) {
@@ -30,6 +20,25 @@ std::vector<Uploads::Recording> ToRecordings(
 }
 
 }  // namespace
+
+bool Uploads::HaveRoomFor(std::size_t bytes) const {
+    const auto [pageSize, pages, freePages] = _db.Rows<std::int64_t, std::int64_t, std::int64_t>(
+                                                     "SELECT page_size, page_count, freelist_count FROM "
+                                                     "pragma_page_size, pragma_page_count, pragma_freelist_count")
+                                                  .at(0);
+    const std::int64_t free = freePages * pageSize;
+    const std::int64_t used = pages * pageSize - free;
+    const auto onDisk = static_cast<std::int64_t>(std::filesystem::space(_db.Path()).available);
+    const auto size = static_cast<std::int64_t>(bytes);
+    return used + size <= LargestFile && KeptFree + size <= onDisk + free;
+}
+
+std::string Uploads::AnyOwner() const {
+    return _db
+        .Value<std::string>(R"(SELECT owner FROM files WHERE owner <> '' AND no >=
+                                         (SELECT abs(random()) % (max(no) + 1) FROM files) ORDER BY no LIMIT 1)")
+        .value_or("");
+}
 
 std::string Uploads::Add(std::string_view ownerId, std::string_view name, engine::ByteView bytes, std::int64_t time) {
     const std::string file = (Crypto::NewSecret() + "_").append(name);
@@ -66,7 +75,7 @@ void Uploads::RemoveAllOf(std::string_view ownerId) {
     _db.Run("UPDATE files SET owner = NULL WHERE owner = ?", ownerId);
 }
 
-void Uploads::Prune(std::string_view ownerId, const std::set<std::string>& inUse) {
+void Uploads::Prune(std::string_view ownerId, const std::set<std::string>& inUse, int keptUnusedFiles) {
     int files = 0;
     std::int64_t bytes = 0;
     for (const auto& [file, size] : _db.Rows<std::string, std::int64_t>(
@@ -78,7 +87,7 @@ void Uploads::Prune(std::string_view ownerId, const std::set<std::string>& inUse
         if (inUse.contains(file)) continue;
         files += 1;
         bytes += size;
-        if (files > KeptUnusedFiles || bytes > KeptUnusedBytes)
+        if (files > keptUnusedFiles || bytes > KeptUnusedBytes)
             _db.Run("UPDATE files SET owner = NULL WHERE name = ?", file);
     }
 }

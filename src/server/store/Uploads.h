@@ -20,7 +20,18 @@ public:
         std::string OwnerName;
     };
 
+    static constexpr int KeptUnusedFiles = 100;
+
+    // Bytes for the server's whole file, and bytes that uploads leave free on its disk.
+    static inline std::int64_t LargestFile = 50LL << 30;
+    static inline std::int64_t KeptFree = 256 << 20;
+
     explicit Uploads(Database& db) : _db(db) {}
+
+    /// Whether a file of this size may be added. There is always to be room for whoever only plays.
+    bool HaveRoomFor(std::size_t bytes) const;
+    /// Somebody who has uploaded files, by chance: the more files, the sooner.
+    std::string AnyOwner() const;
 
     /// Stores a file, and returns its name, which ends in the one that was asked for. Throws StoreError.
     std::string Add(std::string_view ownerId, std::string_view name, engine::ByteView bytes, std::int64_t time);
@@ -33,7 +44,7 @@ public:
     void RemoveAllOf(std::string_view ownerId);
 
     /// Removes the owner's old files; those that are in a list here or in `inUse` are kept.
-    void Prune(std::string_view ownerId, const std::set<std::string>& inUse);
+    void Prune(std::string_view ownerId, const std::set<std::string>& inUse, int keptUnusedFiles = KeptUnusedFiles);
     /// Deletes the contents that Prune and RemoveAllOf have given up. To be called outside a transaction.
     void RemoveDiscarded();
 

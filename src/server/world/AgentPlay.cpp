@@ -22,7 +22,7 @@ constexpr std::size_t FixturesPerLoan = 20;
 constexpr std::int64_t LoanTime = 10 * TimeUtility::MinuteLength;
 constexpr std::int32_t MostLoans = 3;
 
-constexpr std::size_t ResultsPerReport = 10;
+constexpr std::size_t ResultsPerReport = 10;  // and all older victories, because the player is paid for them
 
 void DropWhatWasLentInVain(Store& store) {
     for (const AgentMatch& match : store.AgentMatches.Queued()) {
@@ -32,10 +32,8 @@ void DropWhatWasLentInVain(Store& store) {
     }
 }
 
-std::vector<AgentMatch> Newest(std::vector<AgentMatch> matches) {
-    std::ranges::reverse(matches);
-    matches.resize(std::min(matches.size(), ResultsPerReport));
-    return matches;
+bool IsWon(const AgentMatch& match) {
+    return match.AgentScore > match.OpponentScore;
 }
 
 }  // namespace
@@ -123,15 +121,21 @@ std::vector<AgentMatch> Report(Store& store, PlayerData& profile) {
         store.AgentMatches.Save(match);
         if (match.Kind == Kinds::Visit) continue;
         profile.Statistics.MatchesPlayedAgentVsAgent += 1;
-        profile.Statistics.MatchesWonAgentVsAgent += match.AgentScore > match.OpponentScore;
+        profile.Statistics.MatchesWonAgentVsAgent += IsWon(match);
     }
-    return Newest(std::move(news));
+
+    std::ranges::reverse(news);
+    std::size_t place = 0;
+    std::erase_if(news, [&](const AgentMatch& match) { return ++place > ResultsPerReport && !IsWon(match); });
+    return news;
 }
 
 std::vector<AgentMatch> LastReported(Store& store, const std::string& playerId) {
     std::vector<AgentMatch> matches = store.AgentMatches.Of(playerId);
     std::erase_if(matches, [](const AgentMatch& match) { return match.State != States::Reported; });
-    return Newest(std::move(matches));
+    std::ranges::reverse(matches);
+    matches.resize(std::min(matches.size(), ResultsPerReport));
+    return matches;
 }
 
 }  // namespace Server::AgentPlay

@@ -97,6 +97,26 @@ Player NewPerson(std::string id, std::int64_t now) {
     return player;
 }
 
+bool ReplaceDamagedComputers(Database& db) {
+    const Players::Records readable = Players::ReadableRecords(db);
+    if (!Players::AreRecordsDamaged(db, readable)) return false;
+
+    Store store(db);
+    for (const Players::Lost& lost : store.Players.ReplaceRecords(readable)) {
+        if (lost.BaseRating == 0) return false;
+
+        engine::Random dice(lost.BaseRating);
+        Player player = ComputerPlayers::Make(store, ComputerPlayers::NumberNear(lost.BaseRating), lost.Id, dice);
+        player.Profile.Name = lost.Name;
+        player.Profile.FacebookId = lost.SocialId;
+        player.Profile.EloRating = lost.Rating;
+        if (const std::optional<Clan> clan = store.Clans.Find(lost.ClanId)) ClanLife::Admit(player, *clan);
+        store.Players.Put(std::move(player));
+    }
+    store.Commit();
+    return true;
+}
+
 void StartOver(Store& store, const std::string& playerId) {
     ClanLife::Leave(store, playerId);
     store.Leagues.Remove(playerId);

@@ -15,6 +15,10 @@ void Populate(Store& store);
 /// The record of a person who has not played yet.
 Player NewPerson(std::string id, std::int64_t now);
 
+/// Makes the computer players anew whose records are damaged. Returns false if that is not the damage, or if a person's
+/// record is lost too: then nothing has changed.
+bool ReplaceDamagedComputers(Database& db);
+
 /// Ends everything that the player takes part in, and replaces them by a new player with the same id, rights and link.
 void StartOver(Store& store, const std::string& playerId);
 

@@ -354,6 +354,7 @@ void AdaptiveTutorialController::OnRecoveryStarted() {
     _isRecoveryExecuted = true;
     _needRecoveryPoint = false;
     if (_hintState != HintState::Recovery) return;
+    if (Grid::PLC->Hints().TrainingRecoveryHintsCount >= HintText::HintsToLearn) return;
 
     RemoveHint();
     Count(&Data::HintsData::TrainingRecoveryHintsCount);

@@ -33,9 +33,12 @@ namespace Tutorial::Adaptive {
 /// The base of the lessons: each is armed as long as a training match lasts, including the one after the first lessons.
 class TrainingLessonStep : public TutorialBasicStep {
 protected:
+    virtual bool IsForFirstMatch() const { return true; }
+
     void RegisterListener() override {
         WhileListening += Judge::MatchStart_E.Connect([this](const MatchStartEventArgs& start) {
-            if (start.Matchtype == MatchTypes::Training) ActivateStep();
+            const bool isFirstMatch = TutorialManager::IsTutorialMatch;
+            if (start.Matchtype == MatchTypes::Training && (!isFirstMatch || IsForFirstMatch())) ActivateStep();
         });
         WhileListening += Judge::MatchRestartedEvent.Connect([this] { ActivateStep(); });
         WhileListening += Judge::MatchEnd_E.Connect([this] { DeactivateStep(); });
@@ -48,6 +51,8 @@ protected:
 /// input belongs, and besides the court only the ways to leave or pause the match take input.
 class MissedInputStep : public TrainingLessonStep {
 protected:
+    bool IsForFirstMatch() const override { return false; }
+
     virtual std::string GetText() const = 0;
     /// Subscribes to whatever completes the lesson.
     virtual void Await() = 0;

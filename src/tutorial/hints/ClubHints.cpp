@@ -99,7 +99,7 @@ private:
     void Guide() override {
         const ClubWindow& window = Window();
         engine::Button& join = window.ClanTab().NoClanPage().JoinClanButton();
-        TutorialPointer::Instance->PointTo(join, {80, 0});
+        TutorialPointer::Instance->PointTo(join, {48, -48});
         CompleteOn(join.Clicked_E);
         CompleteWithPage(window.SearchTab());
         SkipOn(UIWindow::WindowClosed);

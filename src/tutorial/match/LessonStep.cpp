@@ -7,6 +7,7 @@
 #include "core/session/SessionController.h"
 #include "engine/base/Strings.h"
 #include "match/character/model/Character.h"
+#include "match/input/gamepad/JoystickInputController.h"
 #include "match/physics/Ball.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -52,6 +53,10 @@ void LessonStep::DoCloseStep(bool isSkipped) {
 void LessonStep::OnMatchEnded() {
     DeactivateStep();
     Grid::JDG->ResetMatchModifiers();
+}
+
+bool LessonStep::AreSwipesTaught() {
+    return !JoystickInputController::IsGamepadActive() && TutorialType() != ::TutorialType::Tap;
 }
 
 bool LessonStep::IsMatchOver() {

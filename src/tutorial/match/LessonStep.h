@@ -34,6 +34,9 @@ protected:
     /// This one ends the lesson, and undoes what lessons have changed in the match's rules.
     virtual void OnMatchEnded();
 
+    /// Whether the lessons go the way of swipes, which also teaches to time a stroke. The keyboard goes that way too.
+    static bool AreSwipesTaught();
+
     static bool IsMatchOver();
     static Character& Player();
     static Character& Coach();

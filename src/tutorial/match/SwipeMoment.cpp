@@ -22,15 +22,11 @@ const Character& PlayerAtTheBall() {
 
 }  // namespace
 
-const Ball* SwipeMoment::ComingBall(float metresBeyondNet) {
+const Ball* SwipeMoment::AwaitedBall() {
     const Ball* ball = Grid::BM->BallComponent();
     const bool isComing = ball && !ball->IsBallExitTargetCharacterBuffer && ball->IsCharacterReturnThisBall &&
-                          !ball->IsBallFlyingOutOrHittingNet() && ball->Position().z < metresBeyondNet;
-    return isComing ? ball : nullptr;
-}
-
-const Ball* SwipeMoment::AwaitedBall(float metresBeyondNet) {
-    return PlayerAtTheBall().GameBehaviour()->HasExecutedOrNextHitPoint() ? nullptr : ComingBall(metresBeyondNet);
+                          !ball->IsBallFlyingOutOrHittingNet() && ball->Position().z < 0;
+    return isComing && !PlayerAtTheBall().GameBehaviour()->HasExecutedOrNextHitPoint() ? ball : nullptr;
 }
 
 float SwipeMoment::Nearness(const Ball& ball, float extraLead, float ahead) {

@@ -5,11 +5,9 @@ class Ball;
 /// Tells when to swipe at the coach's ball. The lessons slow the game down as that moment comes near.
 namespace Tutorial::Match::SwipeMoment {
 
-/// The coach's ball while the player can return it, or none. It counts from the moment when it is over the player's
-/// half, or less than `metresBeyondNet` away from it.
-const Ball* ComingBall(float metresBeyondNet = 0);
-/// The same ball, but only while the player has not aimed a shot yet.
-const Ball* AwaitedBall(float metresBeyondNet = 0);
+/// The coach's ball while it is over the player's half, and the player can return it but has not aimed a shot yet; or
+/// none.
+const Ball* AwaitedBall();
 
 /// How near the moment to swipe is: 0 while a swipe would be too early, 1 at the best moment and after it. `extraLead`
 /// makes it grow earlier, by so many seconds. `ahead` judges as if the ball arrived that many seconds sooner.

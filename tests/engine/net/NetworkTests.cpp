@@ -114,6 +114,12 @@ TEST(Http, AnAnswerBeyondItsLimitFails) {
     const HttpAnswer tooLong = Await(rig, Http::Get("file://" + Files::SavesPath("/file"), {}, /*answerLimit*/ 4));
     EXPECT_TRUE(tooLong.IsHttpError());
     EXPECT_EQ(tooLong.Text(), "");
+
+    const LocalSocket socket(SOCK_STREAM);
+    std::string request;
+    const std::jthread server = socket.Reply(
+        "HTTP/1.1 200 OK\r\nContent-Length: 3000000\r\n\r\n" + std::string(3'000'000, '['), request, "ping");
+    EXPECT_TRUE(Await(rig, Http::Post(socket.Url(), ToBytes("ping"))).IsHttpError()) << "A reply is no file.";
 }
 
 TEST(Http, FilesAnswerLikeAServer) {

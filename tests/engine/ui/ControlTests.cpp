@@ -205,6 +205,16 @@ TEST_F(InputFieldTest, PastedTextPassesTheFilterAndTheLimitToo) {
     EXPECT_EQ(Field.Get(), "#bcd");
 }
 
+TEST_F(InputFieldTest, NobodyCopiesAConcealedText) {
+    Field.Set("secret");
+    Field.IsConcealed = true;
+    Input::SetClipboard("before");
+    Ui.Tap("f");
+    for (const Key key : {Key::A, Key::C, Key::X}) HitWith(Key::LeftControl, key);
+    EXPECT_EQ(Input::Clipboard(), "before");
+    EXPECT_EQ(Field.Get(), "secret");
+}
+
 TEST_F(InputFieldTest, HasTheKeyboardToItselfUpToTheEscapeThatEndsIt) {
     EventLog ends(Field.EditingEnded_E);
     Field.Select();

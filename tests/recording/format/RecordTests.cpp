@@ -139,10 +139,19 @@ TEST_F(RecordTest, ACountThatTheFileCannotHoldAndAFileThatInflatesTooFarAreRefus
     EXPECT_THROW(Record("damaged").DecompressAndLoadFromBytes(bomb), engine::BadData);
 }
 
-TEST_F(RecordTest, AMatchWithoutAPlaceIsRefused) {
-    Record record = Steps(RecordFormatMode::Animation, 3);
-    record.PlayedClubParams.ClubType = ClubTypes::None;
-    EXPECT_THROW(Record("nowhere").LoadFromBytes(record.ToBytes()), engine::BadData);
+TEST_F(RecordTest, AMatchWithoutAPlaceAPoseOrKeyPointsIsRefused) {
+    const std::function<void(Record&)> damages[] = {
+        [](Record& record) { record.PlayedClubParams.ClubType = ClubTypes::None; },
+        [](Record& record) {
+            record.GameAnimationFrames[1]->TopCharacterAnimationState.MovementState = MovementState{MovementStateCount};
+        },
+        [](Record& record) { record.KeyPoints.clear(); }};
+    for (const auto& damage : damages) {
+        Record record = Steps(RecordFormatMode::Animation, 3);
+        EXPECT_NO_THROW(Record("sound").LoadFromBytes(record.ToBytes()));
+        damage(record);
+        EXPECT_THROW(Record("damaged").LoadFromBytes(record.ToBytes()), engine::BadData) << &damage - damages;
+    }
 }
 
 TEST(StoredRecordings, FilesOfFormat0_17AreStillReadAndWrittenAlike) {

@@ -168,19 +168,12 @@ TEST(Assistant, ExplainsTheFirstLobThatAGamepadPlays) {
 
 TEST(Assistant, LetsThePlayerLeaveInTheMiddleOfALesson) {
     TrainingRig rig;
-    const auto leave = [&] {
-        rig.WaitFor(AdaptiveMissedShotPoint);
-        rig.Leave();
-        rig.Run("home");
-        EXPECT_FALSE(Grid::SEC->CurrentMatch);
-        EXPECT_FALSE(TutorialManager::Instance->IsStepOpened(AdaptiveMissedShotPoint));
-        EXPECT_EQ(engine::Time().Scale(), 1);
-    };
-    leave();
-
-    TutorialManager::IsTutorialMatch = true;  // the training of the first run, repeated
-    rig.StartTraining();
-    leave();
+    rig.WaitFor(AdaptiveMissedShotPoint);
+    rig.Leave();
+    rig.Run("home");
+    EXPECT_FALSE(Grid::SEC->CurrentMatch);
+    EXPECT_FALSE(TutorialManager::Instance->IsStepOpened(AdaptiveMissedShotPoint));
+    EXPECT_EQ(engine::Time().Scale(), 1);
 }
 
 TEST(Assistant, SaysNothingOnceItIsSwitchedOff) {

@@ -5,6 +5,7 @@
 #include "devtools/player/Nodes.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/events/EventSystem.h"
 #include "match/character/model/Character.h"
 #include "server/store/Store.h"
 #include "support/CareerRig.h"
@@ -114,7 +115,12 @@ public:
                          [control] { return Nodes::ReachOf(control->Object()).Point.has_value(); }});
             Player.ClickAt(*Nodes::ReachOf(control->Object()).Point);
         } else {
-            Player.ClickAt(hand.HandPosition() * (static_cast<float>(engine::Screen::Size().y) / 450));
+            const glm::vec2 place = hand.HandPosition() * (static_cast<float>(engine::Screen::Size().y) / 450);
+            for (const engine::PointerHit& hit : engine::EventSystem::Current().RaycastAll(place)) {
+                const std::string path = Nodes::PathOf(*hit.Object);
+                if (path.starts_with("Club/")) return Player.Click(path);  // somebody may stand before it
+            }
+            FAIL() << "The hand points at nothing.";
         }
     }
 };

@@ -9,6 +9,7 @@
 #include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
 #include "match/referee/NextServeHold.h"
+#include "match/referee/objectives/MatchObjective.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/PlayerRig.h"
 #include "tutorial/TutorialManager.h"
@@ -37,13 +38,10 @@ public:
             [] { return Grid::JDG->IsMatchOfType(MatchTypes::Training) && Grid::JDG->IsMatchPlaying(); }, hand);
     }
 
-    HitBallEventArgs AwaitCoachsStrike() {
-        std::optional<HitBallEventArgs> strike;
-        const engine::Connection strikes = CharacterGameBehaviour::HitBall_E.Connect([&](const HitBallEventArgs& hit) {
-            if (hit.ShotFromSide == PlayerCourtSides::TopPlayer) strike = hit;
-        });
-        Player.Wait({"the coach's strike", [&] { return strike.has_value(); }});
-        return *strike;
+    /// How often the player has done what the exercise asks for; 0 when there is no exercise, as after its end.
+    static int Achieved() {
+        const auto& objectives = Grid::JDG->ActiveObjectives();
+        return objectives.empty() ? 0 : objectives.front()->Value();
     }
 
     static TutorialBasicStep& Step(TutorialStepId id) { return *TutorialManager::Instance->GetStepWithId(id); }

@@ -61,10 +61,10 @@ TEST_F(LeagueWindowInUse, AfterTheLastMatchTheSeasonIsOverUntilAPlayedOneIsChose
     EXPECT_FALSE(saysSo());
 }
 
-TEST_F(LeagueWindowInUse, MatchesThatTheAgentIsPlayingAreShownAndAnUpdateKeepsTheChoice) {
+TEST_F(LeagueWindowInUse, WhileAgentsPlayTheLastMatchesAnUpdateKeepsTheChoice) {
     for (const auto& fixture : Grid::LGU->League->Fixtures) fixture->status = FixtureState::Reserved;
     Open();
-    EXPECT_EQ(Part<engine::Text>({"_playWatchMessageText"}).Get(), LocalizationManager::Text("league.play.agent"));
+    EXPECT_EQ(Window->SprintLeagueView().SelectedFixture(), nullptr);
 
     Part<ListView>({"_scheduleList"}).SetSelectedIndex(2);
     Window->SprintLeagueView().DisplayLeague();

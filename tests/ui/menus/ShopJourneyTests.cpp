@@ -26,7 +26,7 @@ TEST_F(ShopJourney, ThePassIsBoughtByMouseAndMatchesCostNoEnergy) {
     // Short of premium coins, and the coins do not buy any.
     Rig.Run(
         "click _bankTab/_purchaseButton[2]\nwait window = NotEnoughCoinsWindow\nexpect gone _buyNowButton\n"
-        "click _shopButton\nwait shown _rewardedVideoButton");
+        "click _shopButton\nwait window = ShopWindow");
     Rig.Run(
         "click _lobbyTabHeader\nclick _lobbyTab/_unlimitedGameplayPrefab[1]/_purchaseButton\n"
         "wait window = MessageBox\nclick _okButton\nwait coins = 150\nwait shown _unlimitedGameplayPanel");
@@ -47,16 +47,6 @@ TEST_F(ShopJourney, TheGamepadFillsAnEmptyPurseOnTheWay) {
         "wait 1\npad A\nwait window = NotEnoughCoinsWindow\nchoose _buyNowButton\nwait window = MessageBox\n"
         "choose _okButton\nwait coins = 75");
     EXPECT_EQ(Profile().Currency.PremiumCoins, 30);
-    ExpectWalletOfServer();
-}
-
-TEST_F(ShopJourney, ALevelThatWasBoughtIsCelebratedWhenTheShopCloses) {
-    StartWith([](PlayerData& profile) { profile.Currency.GoldCoins = 600; });
-    Open("Shop");
-    Rig.Run(
-        "click _lobbyTabHeader\nclick _lobbyTab/_skillPointsPrefab[1]/_purchaseButton\nwait window = MessageBox\n"
-        "click _okButton\nwait coins = 0\nwait 1\nexpect gone LevelUpNotificationWindow\nkey Escape\n"
-        "wait window = LevelUpNotificationWindow");
     ExpectWalletOfServer();
 }
 
@@ -106,8 +96,8 @@ TEST_F(ShopJourney, AnOfferFromTheInboxIsTakenOnce) {
     startAgain();
     Rig.Run(
         "wait window = SpecialOfferNotificationWindow\nwait 1\nclick _purchaseButton\nwait window = MessageBox\n"
-        "click _okButton\nwait coins = 700\nwait window = DiscountNotificationWindow\nwait 1\nclick _actualPrice\n"
-        "wait coins = 695");
+        "click _okButton\nwait coins = 700\nclick SpecialOfferNotificationWindow/_laterButton\n"
+        "wait window = DiscountNotificationWindow\nwait 1\nclick _actualPrice\nwait coins = 695");
     ExpectWalletOfServer();
 
     startAgain();

@@ -80,18 +80,6 @@ TEST(SkillsTabPage, AKeyThatIsHeldSpendsPointAfterPointAndTheWayDownBothColumnsL
     EXPECT_TRUE(items[items.size() - 3]->IsSelected());
 }
 
-TEST(SkillsTabPage, ReturnGoesToTheFirstSkillAndThenPressesItsPlus) {
-    CareerRig rig;
-    rig.Profile().Currency.SkillPoints = 10;
-    const SkillsTabPage& page = PlayerWindow::Show().SkillsTab();
-    rig.Run("wait 1\nkey Down\nkey Return");
-    const SkillListItem& first = *page.SkillsList().SkillItems().front();
-    EXPECT_TRUE(first.IsSelected());
-    EXPECT_EQ(first.Delta(), 0);
-    rig.Run("key Return\nkey Return");
-    EXPECT_EQ(first.Delta(), 2);
-}
-
 TEST_F(PlayerPages, AchievementsToClaimComeFirstAndThoseInProgressLast) {
     auto& all = Grid::Data().Achievements.Achievements;
     all.resize(4);

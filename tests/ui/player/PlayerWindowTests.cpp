@@ -5,6 +5,7 @@
 #include "data/catalogue/GameData.h"
 #include "data/rules/Competitions.h"
 #include "data/rules/Discounts.h"
+#include "data/rules/NewMarks.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/referee/CharactersManager.h"
@@ -141,6 +142,30 @@ TEST_F(PlayerWindowTest, TheMouseDressesTheCharacterAndTurnsATrophy) {
     EXPECT_EQ(&Grid::PLC->CharacterShoes(), SelectShoesToShow(Grid::PLC->Gender()).at(1));
 }
 
+TEST_F(PlayerWindowTest, NewShoesThatThePlayerOnlyLooksAtCostNothing) {
+    std::int32_t shoes = 0, price = 0;
+    StartWith([&](PlayerData& profile) {
+        const Data::EquipmentItemData& next = *SelectShoesToShow(Grid::PLC->Gender()).at(1);
+        shoes = next.Id;
+        price = next.Price.Value;
+        profile.Currency.SkillPoints = 200;  // for the level that unlocks them
+        profile.Currency.GoldCoins = price;
+        PlayerDataUtility::MarkAsNew(profile, next);
+    });
+    OpenByMouse();
+    Rig.Run("click _styleTabHeader\nclick _shoesTabHeader\nwait 1");
+    const auto& window = dynamic_cast<PlayerWindow&>(*UIManager::GetOpenedWindow("PlayerWindow"));
+    EXPECT_EQ(SelectedIn<const Data::EquipmentItemData*>(window.StyleTab().ShoesList())->Id, shoes);
+    Rig.Run("click Header/CloseButton\nwait window = none");
+
+    // Once touched they are a choice, but Return does not pay for it.
+    Rig.Run(
+        "click _mainMenu/Player\nclick _styleTabHeader\nclick _shoesTabHeader\nclick "
+        "_shoesList/_itemTemplate[2]\nclick Header/CloseButton\n"
+        "wait window = ConfirmChangesWindow\nkey Return\nkey Return\nwait window = none");
+    EXPECT_EQ(Profile().Currency.GoldCoins, price);
+}
+
 TEST_F(PlayerWindowTest, ARacketIsBoughtOnlyWithEnoughCoinsAndStaysEquipped) {
     Data::RacketInfo racket;  // a copy, since every start reads the catalogue anew
     const auto listed = [&] { return GameConfig::GetRacket(racket.ID); };
@@ -196,6 +221,8 @@ TEST_F(PlayerWindowTest, AnOutfitIsDroppedUnlessAllOfItCanBePaid) {
     std::int32_t shoes = 0, shoesPrice = 0;
     const auto choose = [&] {
         StyleTabPage& page = PlayerWindow::Show(*GameConfig::GetShoes(shoes)).StyleTab();
+        page.ShoesList().SetSelectedIndex(-1);
+        SelectAndShow(page.ShoesList(), GameConfig::GetShoes(shoes));
         page.TopsTabHeader().Set(true);
         SelectAndShow(page.TopClothesList(), GameConfig::GetClothes(coachSweater));
     };

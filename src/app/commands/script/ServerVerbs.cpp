@@ -49,7 +49,9 @@ void TrainTo(PlayerData& profile, std::int32_t level) {
     for (const Data::UserParametrInfo& skill : skills) {
         if (skill.IsUpgradable) profile.Skills.SetSkillPoints(skill.Type, 1 + share);
     }
-    profile.Currency.SkillPoints = points - share * count;
+    profile.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
+    profile.Currency.SkillPoints =
+        points - Data::PlayerSkills::GetSkillPointsDiff(profile.Skills, GameConfig::DefaultSkills);
     profile.RecalculateLevel();
 }
 

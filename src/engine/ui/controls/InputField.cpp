@@ -177,7 +177,7 @@ void InputField::TakeShortcut(Key key) {
         MoveCaret(Length(), /*marks*/ true);
     } else if (key == Key::V) {
         Type(Input::Clipboard());
-    } else if ((key == Key::C || key == Key::X) && MarkLength() > 0) {
+    } else if ((key == Key::C || key == Key::X) && MarkLength() > 0 && !IsConcealed) {
         Input::SetClipboard(Utf8::Encode(_text.substr(MarkStart(), MarkLength())));
         if (key == Key::X) Type("");
     }

@@ -211,17 +211,11 @@ bool CharacterAutoAjustment::ReplanFor(ShotTypes shotType) {
     const bool isSpinChange = plan->AdjustmentPoint->SpinType != CalcSpinType(shotType);
     if (!isLobChange && !isSpinChange) return false;
 
-    // Who asks for a lob on the run gets the attempt, even if it loses the point. But in a lesson a return that is sure
-    // is never given up for one that may miss.
-    const bool isNeverMiss = _character->GameBehaviour()->IsNeverMiss;
-    const bool isApplyIfItFails = isInProgress && isLobChange && !isNeverMiss;
+    // Who asks for a lob on the run gets the attempt, even if it loses the point; but not in a lesson on the lob.
+    const bool isApplyIfItFails = isInProgress && isLobChange && !_character->GameBehaviour()->IsNeverMiss;
     const float startDelay = ball->InFlightTime + TimeUtility::FixedFramesCountToSeconds(StepsFromReplanToMove);
     const auto adjustment = AutoAdjustment(ball->HitInfo->GetAsHitBallEventArgs(), startDelay);
-    if (!adjustment) return true;
-
-    const AutoAdjustment::AdjustmentParametrs& next = *adjustment->AdjustmentParametrs;
-    const bool mayMiss = next.AdjustmentSubType == AdjustmentSubType::TrajectoryFailsaveShot;
-    if (isApplyIfItFails || (next.IsAutoAdjustmentSuccessful() && !(isNeverMiss && mayMiss))) {
+    if (adjustment && (isApplyIfItFails || adjustment->AdjustmentParametrs->IsAutoAdjustmentSuccessful())) {
         ExecuteAutoAdustment(isApplyIfItFails, *adjustment);
     }
     return true;

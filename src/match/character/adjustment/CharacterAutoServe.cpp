@@ -14,12 +14,6 @@ namespace {
 constexpr float Precision = 0.5f;
 constexpr float Power = 0.5f;
 
-bool IsBallInTheAir() {
-    using enum ServeMiniGameStatus;
-    const ServeMiniGameStatus status = ServeGame::Instance->Status();
-    return status == UpdateDelay || status == Update;
-}
-
 }  // namespace
 
 void CharacterAutoServe::OnEnable() {
@@ -52,7 +46,7 @@ engine::FixedRoutine CharacterAutoServe::ServeWhenTimeIsUp() {
     co_await FixedWaitForSeconds(AutoServeTime);
 
     // A player whose ball is in the air is given the whole time again.
-    if (IsBallInTheAir()) co_return StartWaiting();
+    if (ServeGame::Instance->Status() == ServeMiniGameStatus::Update) co_return StartWaiting();
 
     CharacterGameBehaviour& behaviour = *_character->GameBehaviour();
     const glm::vec3 target = ChooseTarget();

@@ -81,7 +81,8 @@ void VisibleEffort::WaitForStroke() const {
 /// A swipe that is still drawn becomes the stroke when the ball is there. Agents are never late.
 bool VisibleEffort::IsStrokeGiven() const {
     const bool isSwiping = Court::Instance && Court::Instance->GetCurrentUnusedSwipe();
-    return isSwiping || _character->GameBehaviour()->HasExecutedOrNextHitPoint() || !_character->IsPlayedByHand();
+    return isSwiping || _character->GameBehaviour()->HasExecutedOrNextHitPoint() ||
+           _character->CommanderType() != CommanderTypes::Human;
 }
 
 /// Of a ball that is only just reached, when the body has to throw itself there; else 0.

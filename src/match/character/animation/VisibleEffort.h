@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/animation/ShownPose.h"
-#include "match/input/shot/StaminaController.h"
 
 class Character;
 struct HitBallEventArgs;
@@ -11,7 +10,7 @@ struct HitBallEventArgs;
 class VisibleEffort {
 public:
     // Shares of the stamina
-    static constexpr float TiredStamina = 0.4f, SpentStamina = StaminaController::SpentShare;
+    static constexpr float TiredStamina = 0.4f, SpentStamina = 0.2f;
 
     /// Who had to run farther for a ball, in metres, is off balance after the stroke.
     static constexpr float FarRun = 3;

@@ -24,7 +24,6 @@
 #include "presentation/club/people/ClubAnimationEventSystem.h"
 #include "presentation/club/people/ClubViewActivity.h"
 #include "profile/controller/PlayerController.h"
-#include "recording/recorder/GameRecorder.h"
 
 namespace {
 
@@ -146,10 +145,6 @@ void Character::SetCommander(CommanderTypes commanderType) {
     WallAI->SetEnabled(commanderType == CommanderTypes::WallAI);
     InputCommmander->SetEnabled(commanderType == CommanderTypes::Human);
     CommanderSet_E.Raise({commanderType, old, CourtSide()});
-}
-
-bool Character::IsPlayedByHand() const {
-    return _commanderType == CommanderTypes::Human && !Grid::GMR->IsSimulatedAgain();
 }
 
 CharacterCommander* Character::GetCharacterCommander(CommanderTypes commanderType) const {

@@ -66,8 +66,6 @@ public:
     /// Puts that commander in charge and switches the others off.
     void SetCommander(CommanderTypes commanderType);
     CommanderTypes CommanderType() const { return _commanderType; }
-    /// By a person, now: a match that is simulated again from its recording keeps the rules that agents have.
-    bool IsPlayedByHand() const;
 
     /// The commander in charge, and the one of a type. None for a type for which the character has no component.
     CharacterCommander* Commander() const { return GetCharacterCommander(_commanderType); }

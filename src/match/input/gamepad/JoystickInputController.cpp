@@ -68,14 +68,14 @@ glm::vec2 WithoutDrift(glm::vec2 stick) {
 
 }  // namespace
 
-const engine::StaticReset JoystickInputController::_reset{[] { IsInputProcessed = _areArrowsLast = false; }};
+const engine::StaticReset JoystickInputController::_reset{[] { IsInputProcessed = _isKeyboardLast = false; }};
 
 bool JoystickInputController::IsGamepadActive() {
     return engine::Input::IsGamepadActive();
 }
 
 bool JoystickInputController::IsKeyboardAiming() {
-    return _areArrowsLast && Grid::SEC && Grid::SEC->CurrentMatch;
+    return _isKeyboardLast && Grid::SEC && Grid::SEC->CurrentMatch;
 }
 
 const engine::Gamepad& JoystickInputController::ActiveDevice() {
@@ -128,8 +128,9 @@ void JoystickInputController::OnEnable() {
 }
 
 void JoystickInputController::UpdateJoystickState() {
-    _areArrowsLast |= engine::Input::Gamepads().front().RightStick() != glm::vec2(0);
-    if (engine::Input::IsPointerUsed() || IsGamepadActive()) _areArrowsLast = false;
+    const engine::Gamepad& keyboard = engine::Input::Gamepads().front();
+    _isKeyboardLast |= keyboard.RightStick() != glm::vec2(0) || keyboard[PadButton::Action1].IsHeld();
+    if (engine::Input::IsPointerUsed() || IsGamepadActive()) _isKeyboardLast = false;
 
     const engine::Gamepad& device = ActiveDevice();
     MatchJoystickState& state = MatchJoystickState::Current();

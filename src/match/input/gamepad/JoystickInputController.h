@@ -23,7 +23,7 @@ public:
 
     /// A gamepad leads: true from its use until the pointer is used or it is pulled out.
     static bool IsGamepadActive();
-    /// In a match: the player aims with the keyboard's arrows, and not by pointing.
+    /// In a match: the player plays with the keyboard, and not by pointing.
     static bool IsKeyboardAiming();
     /// In a match either of the two, and in the menus only a gamepad.
     static bool IsStickInHand() { return IsGamepadActive() || IsKeyboardAiming(); }
@@ -59,5 +59,5 @@ private:
     static void UpdateJoystickState();
 
     static const engine::StaticReset _reset;
-    static inline bool _areArrowsLast = false;  // the keyboard's, used after mouse, finger and controller
+    static inline bool _isKeyboardLast = false;  // its arrows or Return, used after mouse, finger and controller
 };

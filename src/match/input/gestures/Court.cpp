@@ -228,8 +228,10 @@ void Court::OnPointerUp(const engine::PointerEvent& pointer) {
 
     if (touch->ScreenDistance() > SwipeMinPositionTreshold()) {
         if (IsUseSwipe) RaiseSwipe(pointer.Id, *touch);
-    } else if (IsHovered(pointer)) {
-        RaiseTap(pointer, *touch);
+    } else {
+        const SwipeState& swipe = *touch->SwipeState;
+        if (swipe.IsSwipeStarted && !swipe.IsSwipedUsed) CourtSwipeCancel_E.Raise({touch->SwipeState, pointer.Id});
+        if (IsHovered(pointer)) RaiseTap(pointer, *touch);
     }
     _touches.erase(pointer.Id);
 }

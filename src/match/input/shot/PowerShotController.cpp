@@ -7,10 +7,6 @@
 
 using enum PowerShotStates;
 
-void PowerShotController::Init(Character& character) {
-    _character = &character;
-}
-
 void PowerShotController::SubscribeToEvents(bool state) {
     _subscriptions.Clear();
     if (!state) return;
@@ -24,8 +20,7 @@ void PowerShotController::SubscribeToEvents(bool state) {
     _subscriptions += CharacterGameBehaviour::SetHitPoint_E.Connect(this, &PowerShotController::OnSetHitPoint);
 }
 
-void PowerShotController::OnHitBall(const HitBallEventArgs& hit) {
-    if (hit.ShotFromSide == _character->CourtSide()) _isSpentOnPerfectSwipe = false;
+void PowerShotController::OnHitBall() {
     if (_state == RechargingDelay) StartRecharge();
 }
 
@@ -33,11 +28,7 @@ void PowerShotController::OnHitBall(const HitBallEventArgs& hit) {
 void PowerShotController::OnSetHitPoint(const SetHitPointEventArgs& shot) {
     if (shot.ShotSourceCourtSide != _character->CourtSide() || !shot.ShotPoint || shot.IsExecuted) return;
 
-    if (shot.ShotType == ShotTypes::Serve) return;
-
-    const bool isPerfect = shot.ShotPoint->IsPerfectSwipe();
-    _isSpentOnPerfectSwipe = isPerfect && (_isSpentOnPerfectSwipe || _state == Activated);
-    if (isPerfect) StartRecharge();
+    if (shot.ShotType != ShotTypes::Serve && shot.ShotPoint->IsPerfectSwipe()) StartRecharge();
 }
 
 void PowerShotController::TryActivatePowerShot() {
@@ -76,6 +67,5 @@ void PowerShotController::StopRechargeIn(PowerShotStates state) {
 
 void PowerShotController::Enter(PowerShotStates state) {
     _state = state;
-    if (state == RechargingDelay) _isSpentOnPerfectSwipe = false;
     PowerShotState_E.Raise({state, _character->CourtSide()});
 }

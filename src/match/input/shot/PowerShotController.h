@@ -9,7 +9,6 @@
 #include "engine/base/Event.h"
 
 class Character;
-struct HitBallEventArgs;
 struct SetHitPointEventArgs;
 
 /// RechargingDelay lasts from the end of a point until the next serve is struck. The numbers stand in recordings.
@@ -36,16 +35,13 @@ public:
     /// Every return is a power shot.
     bool IsAllwaysActive = false;
 
-    void Init(Character& character);
+    void Init(Character& character) { _character = &character; }
     void SubscribeToEvents(bool state);
 
     PowerShotStates State() const { return _state; }
     /// From 0 to 100.
     float RechargePercents() const { return _rechargeTime / POWER_SHOT_RECHARGE_TIME * 100; }
     bool IsNextReturnPowerShot() const { return _state == PowerShotStates::Activated || IsAllwaysActive; }
-    /// Whether the next return is the one for which the charge was activated, also if a perfect swipe has spent it
-    /// before.
-    bool IsNextReturnCharged() const { return IsNextReturnPowerShot() || _isSpentOnPerfectSwipe; }
 
     /// The player's button: it needs a full charge.
     void TryActivatePowerShot();
@@ -56,7 +52,7 @@ public:
     bool TryUsePowerShot(float& power, float random);
 
 private:
-    void OnHitBall(const HitBallEventArgs& hit);
+    void OnHitBall();
     void OnSetHitPoint(const SetHitPointEventArgs& shot);
 
     void StartRecharge();
@@ -69,5 +65,4 @@ private:
     PowerShotStates _state = PowerShotStates::Recharging;
     OwnedFixedRoutine _rechargeCoroutine;
     float _rechargeTime = 0;
-    bool _isSpentOnPerfectSwipe = false;
 };

@@ -108,7 +108,6 @@ float ShotCircle::CalcUnplannedRadius(TimingState timing, float stamina) const {
 }
 
 bool ShotCircle::IsReturnUnplanned() const {
-    if (!_character) return false;
     if (!IsBottom(_character->CourtSide()) || Grid::JDG->CurrentAndLastMatchType() == MatchTypes::Free) return false;
 
     const Ball* ball = Grid::BM->BallComponent();
@@ -312,7 +311,7 @@ std::string ShotCircle::GetLog() const {
 }
 
 const Data::PlayerSkills& ShotCircle::Skills() const {
-    return _skills ? *_skills : _character->PlayerData()->FinalSkills;
+    return _character->PlayerData()->FinalSkills;
 }
 
 float ShotCircle::PrecisionLead() const {

@@ -27,10 +27,6 @@ public:
 
     ShotCircleParametrs Parametrs = ShotCircleParametrs::Default();
 
-    ShotCircle() = default;
-    /// A circle of nobody, which only tells the radii that follow from these skills. They must outlive it.
-    explicit ShotCircle(const Data::PlayerSkills& skills) : _skills(&skills) {}
-
     void Init(Character& character) { _character = &character; }
 
     /// Opens the circle for a shot, with the radius that follows from the character's stamina; a serve takes no account
@@ -122,7 +118,6 @@ private:
     float Stamina() const;
 
     Character* _character = nullptr;
-    const Data::PlayerSkills* _skills = nullptr;  // none: those of the character
     OwnedFixedRoutine _shrinkFixedCoroutine;
     engine::Ref<::ShotCircleUI> _shotCircleUI;
     glm::vec3 _position;

@@ -53,9 +53,6 @@ public:
     static inline engine::Event<const StaminaModifiedEventArgs&> StaminaModified_E;
     static inline engine::Event<const StaminaEffectEventArgs&> StaminaEffect_E;
 
-    /// With a smaller share than this nobody has the breath for a full stroke.
-    static constexpr float SpentShare = 0.2f;
-
     /// Whether matches use stamina at all. A change counts for both characters, from the next match on.
     static inline bool IsUseStamina = true;
 

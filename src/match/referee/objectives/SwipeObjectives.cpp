@@ -2,10 +2,20 @@
 
 #include "core/types/GameplayExtentions.h"
 #include "match/input/ShotPoint.h"
+#include "match/input/gamepad/JoystickInputController.h"
 #include "match/physics/Ball.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 
 namespace MatchObjectives {
+
+namespace {
+
+/// A stick makes no swipes: it aims, and buttons say what kind of shot it is.
+bool IsMadeLikeSwipe(const ShotPoint& shot) {
+    return shot.IsSwipeShot() != JoystickInputController::IsStickInHand();
+}
+
+}  // namespace
 
 void BaseSwipeShotObjective::OnPlayerHit(const HitBallEventArgs& hit) {
     CountTry(hit.ShotPoint && IsShoMeetObjectiveConditions(*hit.ShotPoint));
@@ -22,14 +32,14 @@ SliceSwipeShotObjective::SliceSwipeShotObjective(std::int32_t times)
     : BaseSwipeShotObjective(times, "objective.swipesliceshots.description.format") {}
 
 bool SliceSwipeShotObjective::IsShoMeetObjectiveConditions(const ShotPoint& shot) const {
-    return shot.CommanderInputShotType == ShotTypes::Slice;
+    return shot.CommanderInputShotType == ShotTypes::Slice && IsMadeLikeSwipe(shot);
 }
 
-LobSwipeShotObjective::LobSwipeShotObjective(std::int32_t times, std::optional<bool> isNeedSwipe)
+LobSwipeShotObjective::LobSwipeShotObjective(std::int32_t times, bool isNeedSwipe)
     : BaseSwipeShotObjective(times, "objective.swipelobshots.description.format"), IsNeedSwipe(isNeedSwipe) {}
 
 bool LobSwipeShotObjective::IsShoMeetObjectiveConditions(const ShotPoint& shot) const {
-    const bool isMadeAsAsked = !IsNeedSwipe || shot.IsSwipeShot() == *IsNeedSwipe;
+    const bool isMadeAsAsked = IsNeedSwipe ? IsMadeLikeSwipe(shot) : !shot.IsSwipeShot();
     return IsTestObjectiveVariant() || (shot.ShotType == ShotTypes::Lob && isMadeAsAsked);
 }
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "match/referee/objectives/MatchObjective.h"
 
 class Ball;
@@ -28,8 +26,7 @@ private:
     bool IsShoMeetObjectiveConditions(const ShotPoint& shot) const override;
 };
 
-/// Slices, whatever they are made with. What a lesson wants to be used, it lets through; the player may change between
-/// mouse, keyboard and gamepad at any moment.
+/// Slices that are swiped, or aimed with a stick while one is in the player's hand.
 class SliceSwipeShotObjective : public BaseSwipeShotObjective {
 public:
     explicit SliceSwipeShotObjective(std::int32_t times);
@@ -38,12 +35,12 @@ private:
     bool IsShoMeetObjectiveConditions(const ShotPoint& shot) const override;
 };
 
-/// Lobs; the same holds for them, unless it is asked for swipes, or for anything but swipes.
+/// Lobs. If swipes are needed, those of a stick count as for slices; else no swiped lob counts.
 class LobSwipeShotObjective : public BaseSwipeShotObjective {
 public:
-    explicit LobSwipeShotObjective(std::int32_t times, std::optional<bool> isNeedSwipe = {});
+    explicit LobSwipeShotObjective(std::int32_t times, bool isNeedSwipe);
 
-    const std::optional<bool> IsNeedSwipe;
+    const bool IsNeedSwipe;
 
 private:
     bool IsShoMeetObjectiveConditions(const ShotPoint& shot) const override;

@@ -35,7 +35,7 @@ constexpr float FailedRecoveryWidth = 3;
 constexpr float StretchDepth = 4, NetRecoveryStartDepth = 9, NetRecoveryEndDepth = 6;
 
 constexpr float SecondsKeptAfterGoal = 3;
-constexpr std::int32_t FramesKeptBeforeLastHit = 100;
+constexpr std::int32_t FramesKeptBeforeHit = 100;
 constexpr std::size_t MostServesKept = 3;
 
 Bonus ShotTypeBonus(const BallHitStatisticsData& hit) {
@@ -60,6 +60,14 @@ PlayerCourtSides WinnerOf(const JudgeTennisAction* serve) {
 void RemoveServe(Record& record, std::optional<std::size_t> serveId, std::optional<std::int32_t> frameToCutAfter = {}) {
     record.RemoveServe(serveId, SecondsKeptAfterGoal, frameToCutAfter);
     Grid::GMR->AdjustCurrentFrameNumber(record.TotalFrameCount());
+}
+
+/// The first step of what is kept of the last rally when only its end is. Whoever sees the serve too must see the ball
+/// in the hand first.
+std::int32_t FindLastMoment(const ServeStatisticsData& serve) {
+    const std::int32_t served = serve.BallHitStatistics.front().FrameNumber;
+    const std::int32_t moment = serve.BallHitStatistics.back().FrameNumber - FramesKeptBeforeHit;
+    return std::max(serve.FrameNumber, moment < served ? served - FramesKeptBeforeHit : moment);
 }
 
 void KeepNewestServes(Record& record) {
@@ -123,10 +131,8 @@ std::optional<std::int32_t> MatchHighlightController::OnMatchEnd(MatchTypes matc
     const ServeStatisticsData* serve = statistics.CurrentServeStatistics();
     if (!IsCutHighlightsFromRecording(matchType) || !serve || serve->BallHitStatistics.empty()) return std::nullopt;
 
-    const std::int32_t lastHitFrame = serve->BallHitStatistics.back().FrameNumber;
     Record& record = *Grid::GMR->CurrentRecord();
-    SelectAndCutMatchHighlightAndMatchReview(std::max(serve->FrameNumber, lastHitFrame - FramesKeptBeforeLastHit),
-                                             serve->BallHitStatistics.size() == 1, record);
+    SelectAndCutMatchHighlightAndMatchReview(FindLastMoment(*serve), serve->BallHitStatistics.size() == 1, record);
 
     if (Grid::JDG->GameplayDifficultytunningController().IsWeakRecoveryUsedInMatch()) return std::nullopt;
     return SumOfRatings(record);

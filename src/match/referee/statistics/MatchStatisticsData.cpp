@@ -70,10 +70,7 @@ void MatchStatisticsData::OnNewServe(PlayerCourtSides serveSide) {
 }
 
 void MatchStatisticsData::OnBallHit(const HitBallEventArgs& hit) {
-    MatchSideData& striker = GetStatisticsForSide(hit.ShotFromSide);
-    striker.LobShots += hit.ShotType == ShotTypes::Lob;
-    striker.Strokes += !hit.IsServeHit;
-    striker.PerfectStrokes += !hit.IsServeHit && hit.HitInfo.ShotTiming == TimingState::Perfect;
+    if (hit.ShotType == ShotTypes::Lob) ++GetStatisticsForSide(hit.ShotFromSide).LobShots;
     if (ServeStatisticsData* serve = CurrentServeStatistics()) serve->OnHitBall(hit);
     ++TotalBallHitsCount;
 }

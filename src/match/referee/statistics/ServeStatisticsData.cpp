@@ -14,12 +14,6 @@ bool ServeStatisticsData::IsWinner() const {
     return MatchStatisticsData::IsWinner(GoalReason);
 }
 
-bool ServeStatisticsData::IsForcedError() const {
-    const std::size_t count = BallHitStatistics.size();
-    if (count < 2 || IsWinner() || BallHitStatistics[count - 1].ShotFromCourtSide != Invert(GoalOfSide)) return false;
-    return BallHitStatistics[count - 2].IsPowerShot;
-}
-
 std::int32_t ServeStatisticsData::CalcServeScore() const {
     return Grid::JDG->MatchHighlightController().CalculateServeScore(*this);
 }

@@ -53,14 +53,7 @@ struct ServeStatisticsData {
     bool IsAce = false;
     bool IsServeReturnWinner = false;
 
-    /// From so many strokes on, an error too is worth a look.
-    static constexpr std::int32_t LongRallyStrokes = 7;
-
     bool IsWinner() const;
-    /// The error answered a perfect stroke.
-    bool IsForcedError() const;
-    /// Whether anybody will remember the point, now that it is decided: not a mere error in a short rally.
-    bool IsWorthSeeing() const { return IsWinner() || IsForcedError() || ServeBallHitCount >= LongRallyStrokes; }
     /// How good it was to watch; far below 0 once it has ended in an error.
     std::int32_t CalcServeScore() const;
 

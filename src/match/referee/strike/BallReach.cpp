@@ -2,7 +2,6 @@
 
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
-#include "core/types/GameplayExtentions.h"
 #include "data/rules/ProfileQueries.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
@@ -40,14 +39,6 @@ constexpr float WidestAngleToNet = 90;
 bool IsPlannedToComeBack(const Ball& ball) {
     constexpr float LeastTimeLeft = 0.3f;
     return ball.IsCharacterReturnThisBall && ball.TimeToReturnHit > LeastTimeLeft;
-}
-
-/// Whether the ball should be struck now, although it flies back towards the net. Such a ball moves away from the
-/// racket, so waiting until both are level could fail.
-bool IsDueOnItsWayBack(const Ball& ball, PlayerCourtSides side) {
-    const float depthSpeed = ball.GeometricInfo.velocity.z;
-    return ball.IsCharacterReturnThisBall && ball.TimeToReturnHit <= 0 &&
-           (IsBottom(side) ? depthSpeed > 0 : depthSpeed < 0);
 }
 
 }  // namespace
@@ -97,8 +88,7 @@ bool BallReach::IsPointInRacketOrCharacterBodyDepthBuffer(glm::vec3 position, bo
 }
 
 bool BallReach::IsWithinReach(const Ball& ball, bool isLevel) const {
-    const bool isOnRacket = _character->AnimatedMovementSystem->IsAfterShotImpactPhase &&
-                            (isLevel || IsDueOnItsWayBack(ball, _character->CourtSide())) &&
+    const bool isOnRacket = isLevel && _character->AnimatedMovementSystem->IsAfterShotImpactPhase &&
                             BallStrike::IsNearRacket(*_character, ball.Position());
     return IsIncoming(ball) && (isOnRacket || ball.IsForceBallToReturn) && IsBallCanBeReturnByHeight(ball);
 }

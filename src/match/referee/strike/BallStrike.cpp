@@ -101,11 +101,10 @@ void BallStrike::SettleShotType() {
 void BallStrike::DecidePower(HitInfo& hit) {
     float factor = 1;
     PowerShotController& powerShot = _behaviour.PowerShotController();
-    hit.IsCharged = powerShot.IsNextReturnCharged();
-    const bool isPowered = powerShot.IsNextReturnPowerShot() && powerShot.TryUsePowerShot(factor, Draw());
+    const bool isCharged = powerShot.IsNextReturnPowerShot() && powerShot.TryUsePowerShot(factor, Draw());
 
-    // A perfect swipe brings its own extra power, as much as a charge would.
-    hit.IsPowerShot = isPowered || _shot->IsPerfectSwipe();
+    // A perfect swipe brings its own extra power.
+    hit.IsPowerShot = isCharged || _shot->IsPerfectSwipe();
     hit.Power = _shot->IsPerfectSwipe() ? _shot->Power : factor * _shot->Power;
 }
 

@@ -90,8 +90,7 @@ engine::Routine ServeIntroStep::Waiting() {
 
 void ServeIntroStep::OnClosing(bool) {
     Utilities::AnalyticsHelper::TutorialStep("ServeIntro");
-    OpenLesson(MatchTutorialType() == Variant::Swipe ? TutorialStepId::MatchSwipeToToss
-                                                     : TutorialStepId::MatchSetServePoint);
+    OpenLesson(AreSwipesTaught() ? TutorialStepId::MatchSwipeToToss : TutorialStepId::MatchSetServePoint);
 }
 
 void ServeIntroStep::OnAfterStepClose(bool) {

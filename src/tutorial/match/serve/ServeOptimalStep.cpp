@@ -25,7 +25,7 @@ engine::Routine ServeOptimalStep::Waiting() {
     _isReady = false;
     UIManager::AddInputProcessor(*this, ServeInputLayer);
     co_await WaitForPerfectToss();
-    if (!IsTossInAir()) {
+    if (!IsTossAtItsBest()) {
         CloseStepRequest();
         co_return;
     }

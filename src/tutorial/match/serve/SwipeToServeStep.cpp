@@ -15,7 +15,7 @@ const engine::LayoutClass<SwipeToServeStep> swipeToServeStepClass{"SwipeToServeS
 
 engine::Routine SwipeToServeStep::Waiting() {
     co_await WaitForPerfectToss();
-    if (!IsTossInAir()) {
+    if (!IsTossAtItsBest()) {
         CloseStepRequest();
         co_return;
     }

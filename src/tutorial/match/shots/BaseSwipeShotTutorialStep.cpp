@@ -102,7 +102,7 @@ bool BaseSwipeShotTutorialStep::IsCompleted() const {
 void BaseSwipeShotTutorialStep::OnLessonStep() {
     if (!_objective || (_useServeInterruption && _hitCount > 0)) return;
 
-    const Ball* ball = _lostPoint || IsCompleted() ? nullptr : SwipeMoment::AwaitedBall(_metresBeyondNet);
+    const Ball* ball = _lostPoint || IsCompleted() ? nullptr : SwipeMoment::AwaitedBall();
     const float factor = ball ? CalcTimeScaleFactor(*ball) : 0;
     ApplyTimeScaling(factor);
     if (!ball || factor < DisplayPointerAtNormalizedTime) return;

@@ -61,8 +61,6 @@ protected:
     std::array<glm::vec3, 2> HitPoints{{{2.5f, 0, 5}, {-2.5f, 0, 5}}};
     std::size_t _pointIndex = 0;
     float DisplayPointerAtNormalizedTime = 0.95f;
-    /// How far beyond the net the ball may be when the player is told to strike. A player at the net must strike early.
-    float _metresBeyondNet = 0;
 
     /// When true, the player strikes once, and the coach's return ends the rally.
     bool _useServeInterruption = true;

@@ -171,7 +171,8 @@ void RecoveryMovementStep::HidePointer() {
 // The player's commands
 
 void RecoveryMovementStep::OnHitPointSet(const SetHitPointEventArgs& aim) {
-    if (!IsBottom(aim.ShotSourceCourtSide) || aim.IsExecuted || !aim.Position || _isRecoveryPhase) return;
+    if (!IsBottom(aim.ShotSourceCourtSide) || aim.IsExecuted || !aim.Position) return;
+    if (_isRecoveryPhase && Grid::SEC->IsGamePaused()) return;
 
     PlayOn();
     HidePointer();

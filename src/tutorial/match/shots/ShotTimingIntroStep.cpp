@@ -12,16 +12,19 @@
 namespace Tutorial::Match {
 namespace {
 
+constexpr float TimingTextHeight = 160;
+
 const engine::LayoutClass<ShotTimingIntroStep> shotTimingIntroStepClass{"ShotTimingIntroStep"};
 
 }  // namespace
 
 engine::Routine ShotTimingIntroStep::Waiting() {
     StepPauseIfNeeded();
-    UIWindow& talk = OpenConversationWindowText(
+    auto& talk = OpenConversationWindowText(
         ConversationLayout::LeftRightBottom,
         {LessonText("tutorial.match.swipetimingintro", "tutorial.match.swipetimingintro.keyboard",
                     "tutorial.match.swipetimingintro.gamepad", GamepadControls::TimedShot)});
+    talk.SetWindowHeight(TimingTextHeight);
     Grid::JDG->AddObjective(std::make_shared<MatchObjectives::PerfectSwipeShotObjective>(
         IsMainTutorialMatch() ? PerfectSwipesInFirstLessons : PerfectSwipesElsewhere));
     const WaitForShowing showing(talk);

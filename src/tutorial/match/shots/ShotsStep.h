@@ -38,7 +38,6 @@ private:
     bool IsCompleted() const;
 
     void OnLessonStep() override;
-    bool IsSteering() const;
     void OnNewServe();
     void OnCharacterAutoAdjustment(const AutoAdjustmentEventArgs& plan);
     void OnHitPointSet(const SetHitPointEventArgs& aim);

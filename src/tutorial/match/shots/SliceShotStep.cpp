@@ -20,14 +20,12 @@ namespace Tutorial::Match {
 namespace {
 
 constexpr engine::RealSeconds SliceFlight{1.5};
-constexpr float SliceMetresBeyondNet = 6;
 
 const engine::LayoutClass<SliceShotStep> sliceShotStepClass{"SliceShotStep"};
 
 }  // namespace
 
 void SliceShotStep::OnActivated() {
-    _metresBeyondNet = SliceMetresBeyondNet;
     BaseSwipeShotTutorialStep::OnActivated();
     CoachWall().Serve();
     CoachWall().IsAutoServeEnabled = true;

@@ -80,7 +80,7 @@ void LeagueResultListItem::OnSetData() {
     } else if (const auto* run = GameConfig::FindScheduledTournament(record.TournamentResult->ScheduledTournamentId)) {
         title = run->Tournament->LocalizedName();
         if (run->Tournament->Difficulty != ::Data::TournamentDifficulty::None)
-            title += " (" + run->Tournament->LocalizedDifficulty() + ")";
+            title += "(" + run->Tournament->LocalizedDifficulty() + ")";
         _icon->SetSprite(engine::UiSprite::Named("tournament"));
     } else {
         Grid::BugReporter->SendAutoReport("Unknown tournament in history: " +
@@ -88,9 +88,8 @@ void LeagueResultListItem::OnSetData() {
         return;
     }
 
-    const std::string date =
-        TimeUtility::UnixTimestampToLocal(record.EndTime()).ToString(LocalizationManager::Text("datetime.format"));
-    _dateLabel->Set(engine::Format("{0}  <style=label><color=muted>{1}</color></style>", title, date));
+    const std::string date = TimeUtility::UnixTimestampToLocal(record.EndTime()).ToString("yyyy.MM.dd HH:mm");
+    _dateLabel->Set(engine::Format("{0} <style=label><color=muted>{1}</color></style>", title, date));
     _positionLabel->Set(PlayerDataUtility::GetLocalizedPlace(record.Place()));
 }
 

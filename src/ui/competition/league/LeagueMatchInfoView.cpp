@@ -10,18 +10,6 @@
 #include "profile/controller/PlayerController.h"
 
 namespace UI::League {
-namespace {
-
-/// The text that stands in place of the button.
-const char* WhyThereIsNothingToDo(FixtureState status) {
-    switch (status) {
-        case FixtureState::NotPlayed: return "league.play.completeprevious";
-        case FixtureState::Reserved: return "league.play.agent";
-        default: return "league.message.replay.sv";
-    }
-}
-
-}  // namespace
 
 const engine::LayoutClass<LeagueMatchInfoView> leagueMatchInfoViewClass{"LeagueMatchInfoView"};
 
@@ -65,7 +53,8 @@ void LeagueMatchInfoView::UpdatePlayButton() {
     _playPrice->SetPrice(GameConfig::LeagueMatchPricePremium);
     _playPrice->Object().SetActive(canPress && costsEnergy && lacksEnergy);
     _playWatchMessageText->Object().SetActive(!canPress);
-    _playWatchMessageText->Set(LocalizationManager::Text(WhyThereIsNothingToDo(_fixture->status)));
+    _playWatchMessageText->Set(
+        LocalizationManager::Text(isToPlay ? "league.play.completeprevious" : "league.message.replay.sv"));
     _energyPanel->SetActive(costsEnergy);
 }
 

@@ -12,11 +12,10 @@ namespace UI::League {
 const engine::LayoutClass<SprintLeagueResultView> sprintLeagueResultViewClass{"SprintLeagueResultView"};
 const engine::LayoutClass<LeagueResultView> leagueResultViewClass{"LeagueResultView"};
 
-void SprintLeagueResultView::SetPlayer(const LeaguePlayer& player, bool climbsByWins) const {
+void SprintLeagueResultView::SetPlayer(const LeaguePlayer& player) const {
     _positionLabel->Set(std::to_string(player.Position));
     _leagueLevelLabel->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(*player.PlayerData));
     _portrait->SetPlayerData(*player.PlayerData);
-    _climbHint->SetActive(climbsByWins && player.Position > 1);
 }
 
 void LeagueResultView::SetData(const Data::LeagueResult& result) const {

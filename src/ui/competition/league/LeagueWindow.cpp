@@ -38,7 +38,10 @@ SprintLeagueView& LeagueWindow::SprintLeagueView() const {
 
 void LeagueWindow::OnOpened() {
     _leagueUpdates = LeagueController::LeagueUpdated.Connect(this, &LeagueWindow::OnLeagueUpdated);
-    RequestLeague();
+    _preloader->SetActive(true);
+    _contentSprintLeague->Object().SetActive(false);
+    _errorMessage->SetActive(false);
+    Grid::LGU->RequestLeagueDataUpdate(/*clearCache*/ false);
 }
 
 void LeagueWindow::OnClosed() {
@@ -46,13 +49,6 @@ void LeagueWindow::OnClosed() {
     _contentSprintLeague->Object().SetActive(false);
     UIManager::OpenInGameMainUI();
     Grid::CHM->SetCharactersVisibility(true);
-}
-
-void LeagueWindow::RequestLeague() {
-    _preloader->SetActive(true);
-    _contentSprintLeague->Object().SetActive(false);
-    _errorMessage->SetActive(false);
-    Grid::LGU->RequestLeagueDataUpdate(/*clearCache*/ false);
 }
 
 void LeagueWindow::OnLeagueUpdated(const LeagueUpdateEventArgs& update) {

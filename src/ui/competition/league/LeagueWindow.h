@@ -34,7 +34,6 @@ public:
         v("_preloader", &LeagueWindow::_preloader);
         v("_errorMessage", &LeagueWindow::_errorMessage);
         v("_errorText", &LeagueWindow::_errorText);
-        v("OnRetryClicked", &LeagueWindow::RequestLeague);
     }
 
 protected:
@@ -44,7 +43,6 @@ protected:
 private:
     static LeagueWindow& OpenAt(bool leaderboard);
 
-    void RequestLeague();
     void OnLeagueUpdated(const LeagueUpdateEventArgs& update);
 
     engine::Ref<class SprintLeagueView> _contentSprintLeague;

@@ -70,14 +70,11 @@ void SprintLeagueView::DisplayLeague() {
     std::vector<::League::Fixture> schedule = league->Fixtures;
     std::erase_if(schedule, [](const auto& fixture) { return fixture->playerID_0 != Grid::PLC->PlayerData->ID; });
     auto shown = std::ranges::find(schedule, Grid::LGU->NextFixture());
-    const auto isWithAgent = [](const auto& fixture) { return fixture->status == FixtureState::Reserved; };
-    if (const auto open = std::ranges::find_if(schedule, isWithAgent); open != schedule.end()) {
+    const ::League::Fixture selected = SelectedFixture();
+    if (selected && std::ranges::count(schedule, FixtureState::Reserved, &LeagueFixtures::status) > 0) {
         // The season's time is up, and agents play the remaining matches. Now updates come every second; they must keep
         // the match that the player has selected.
-        const ::League::Fixture selected = SelectedFixture();
-        shown = std::ranges::find_if(schedule,
-                                     [&](const auto& fixture) { return selected && fixture->id == selected->id; });
-        if (shown == schedule.end()) shown = open;
+        shown = std::ranges::find(schedule, selected->id, &LeagueFixtures::id);
     }
     _scheduleList->SetData(schedule);
     if (shown == schedule.end()) {
@@ -91,8 +88,7 @@ void SprintLeagueView::DisplayLeague() {
     _historyTab->Refresh();
     _leaguePlayersList->SetData(league->Leaderboard);
     if (_crossTable->IsActiveAndEnabled()) _crossTable->DisplayLeague();
-    _leagueResultView->SetPlayer(*LeagueController::GetLeaguePlayerMe(league.get()),
-                                 /*climbsByWins*/ league->Type == LeagueType::Sprint);
+    _leagueResultView->SetPlayer(*LeagueController::GetLeaguePlayerMe(league.get()));
 }
 
 /// Shows at most one of the hints.
@@ -130,7 +126,7 @@ void SprintLeagueView::OnScheduleOpened() {
 }
 
 void SprintLeagueView::OnLeaderboardTabOpened() {
-    _leftPanel->ShowHome(_choosePlayerHint.Get());
+    _leftPanel->ShowHome(nullptr);
     _leaderboardHint->SetActive(false);
 }
 
@@ -156,15 +152,8 @@ void SprintLeagueView::OnLeaguePlayersSelectionChanged(const ListItemEventArgs& 
 }
 
 void SprintLeagueView::OnLeaderboardSelectionChanged(const ListItemEventArgs& selected) {
-    if (!selected.Item || _leaderboardTab->LeadersList().IsGamepadScrolling) return;
-
-    // The player's own row is selected at first; nobody is compared with themselves.
-    const std::string& playerId = selected.Data<Data::LeaderboardRecord>().PlayerId;
-    if (playerId == Grid::PLC->PlayerData->ID) {
-        _leftPanel->ShowHome(_choosePlayerHint.Get());
-    } else {
-        _leftPanel->ShowPlayerComparison(playerId);
-    }
+    if (selected.Item && !_leaderboardTab->LeadersList().IsGamepadScrolling)
+        _leftPanel->ShowPlayerComparison(selected.Data<Data::LeaderboardRecord>().PlayerId);
 }
 
 void SprintLeagueView::OnLeaderboardItemHeld(const ListItemEventArgs& held) {

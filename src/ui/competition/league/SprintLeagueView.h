@@ -51,7 +51,6 @@ public:
         v("_leaderboardTab", &SprintLeagueView::_leaderboardTab);
         v("_leftPanel", &SprintLeagueView::_leftPanel);
         v("_leagueMatchInfo", &SprintLeagueView::_leagueMatchInfo);
-        v("_choosePlayerHint", &SprintLeagueView::_choosePlayerHint);
         v("_matchFacts", &SprintLeagueView::_matchFacts);
         v("_leagueResultView", &SprintLeagueView::_leagueResultView);
         v("_leagueStatisticsView", &SprintLeagueView::_leagueStatisticsView);
@@ -113,7 +112,6 @@ private:
 
     engine::Ref<PlayerComparison> _leftPanel;
     engine::Ref<LeagueMatchInfoView> _leagueMatchInfo;
-    engine::Ref<UIPage> _choosePlayerHint;
     engine::Ref<LeagueMatchInfo> _matchFacts;
     engine::Ref<SprintLeagueResultView> _leagueResultView;
     engine::Ref<LeagueResultView> _leagueStatisticsView;

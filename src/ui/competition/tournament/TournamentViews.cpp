@@ -102,9 +102,7 @@ void TournamentMatchInfoView::SetData(const Data::TournamentScheduleRecord& tour
     const bool canWatch = isPlayed && fixture.IsRecordingAvailable();
     _startButton->SetActive(canStart);
     _replayButton->SetActive(canWatch);
-    _playWatchMessageText->Object().SetActive(!canStart && !canWatch);
-    _playWatchMessageText->Set(
-        LocalizationManager::Text(isPlayed ? "league.message.replay.sv" : "league.play.completeprevious"));
+    _replayNotAvailablePanel->SetActive(isPlayed && !canWatch);
 }
 
 void TournamentMatchInfoView::OnFrame() {

@@ -97,7 +97,7 @@ public:
         v("_expirationTimerLabel", &TournamentMatchInfoView::_expirationTimerLabel);
         v("_startButton", &TournamentMatchInfoView::_startButton);
         v("_replayButton", &TournamentMatchInfoView::_replayButton);
-        v("_playWatchMessageText", &TournamentMatchInfoView::_playWatchMessageText);
+        v("_replayNotAvailablePanel", &TournamentMatchInfoView::_replayNotAvailablePanel);
         v("OnStartClicked", &TournamentMatchInfoView::OnStartClicked);
         v("OnReplayClicked", &TournamentMatchInfoView::OnReplayClicked);
     }
@@ -109,8 +109,8 @@ private:
 
     engine::Ref<MatchCard> _card;
     engine::Ref<TournamentLogoView> _logo;
-    engine::Ref<engine::Text> _nameLabel, _roundLabel, _expirationTimerLabel, _playWatchMessageText;
-    engine::Ref<engine::SceneObject> _startButton, _replayButton;
+    engine::Ref<engine::Text> _nameLabel, _roundLabel, _expirationTimerLabel;
+    engine::Ref<engine::SceneObject> _startButton, _replayButton, _replayNotAvailablePanel;
 };
 
 /// The page of a tournament that the player has finished.

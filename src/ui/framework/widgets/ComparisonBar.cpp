@@ -12,16 +12,20 @@ void ComparisonBar::Set(float own, float other) {
     Set(own, other, engine::ToText(own, "0.#"), engine::ToText(other, "0.#"));
 }
 
-void ComparisonBar::Set(float own, float other, std::string ownText, std::string otherText) {
+void ComparisonBar::Set(std::optional<float> own, std::optional<float> other, std::string ownText,
+                        std::string otherText) {
     constexpr float leastShare = 0.03f;  // a side with nothing is still seen as a dot
 
-    const float lead = _isLessBetter ? other - own : own - other;
+    float ownSide = own.value_or(0), otherSide = other.value_or(0);
+    if (_isLessBetter) std::swap(ownSide, otherSide);
+    const float lead = own && other ? ownSide - otherSide : 0, whole = ownSide + otherSide;
     _ownLabel->Set(std::move(ownText));
     _ownLabel->SetColor(engine::StyleSheet::Colors(lead >= 0 ? "white" : "muted"));
     _otherLabel->Set(std::move(otherText));
     _otherLabel->SetColor(engine::StyleSheet::Colors(lead <= 0 ? "white" : "muted"));
 
-    const float share = own + other > 0 ? engine::Clamp(own / (own + other), leastShare, 1 - leastShare) : 0.5f;
+    const float share = whole > 0 ? engine::Clamp(ownSide / whole, leastShare, 1 - leastShare) : 0.5f;
+    _ownSide->Object().Parent()->SetActive(own && other);
     _ownSide->SetGrow(share);
     _otherSide->SetGrow(1 - share);
 }

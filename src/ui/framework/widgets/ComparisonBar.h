@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/ui/graphics/Text.h"
@@ -7,12 +8,13 @@
 namespace UI::Controls {
 
 /// One line of a comparison: the player's number, what it counts, the opponent's number, and a bar that the two share.
-/// Yellow is always the player, also where less is better. Its layout is <Comparison> with a key.
+/// Yellow is always the player, and the better one has the longer side. Its layout is <Comparison> with a key.
 class ComparisonBar : public engine::Component {
 public:
     void Set(float own, float other);
-    /// Shows these texts in place of the bare numbers, for example with a unit.
-    void Set(float own, float other, std::string ownText, std::string otherText);
+    /// Shows these texts in place of the bare numbers, for example with a unit. If a value is missing, there is no bar.
+    void Set(std::optional<float> own, std::optional<float> other, std::string ownText, std::string otherText);
+    void SetLessBetter(bool isLessBetter) { _isLessBetter = isLessBetter; }
 
     engine::Text& Caption() const { return *_caption; }
 

@@ -17,7 +17,7 @@ constexpr MessageBoxButtons operator|(MessageBoxButtons a, MessageBoxButtons b) 
 }
 
 /// The one window for every simple notice or question. A button closes it and then runs a callback: Ok, Yes and Retry
-/// run the first, No the second, Cancel none. The back button does nothing, except that it answers a warning with No.
+/// run the first, No the second, Cancel none. The back button does nothing.
 ///
 /// If it is shown again while it is open, the earlier callbacks are dropped: so a routine must wait for its closing,
 /// not for one of them.
@@ -32,8 +32,8 @@ public:
     /// Shows a question with the buttons Yes and No.
     static MessageBox& Show(std::string title, std::string text, Callback yesCallback, Callback noCallback,
                             bool closeOtherWindows);
-    /// Shows a question whose Yes costs the player something: No is the bright answer, and the one that Return, Escape
-    /// and the gamepad's B give. The other windows stay open.
+    /// Shows a question whose Yes costs the player something: No is the bright answer, and the one that Return gives.
+    /// The other windows stay open.
     static MessageBox& ShowWarning(std::string title, std::string text, Callback yesCallback, Callback noCallback);
 
     void OnOkClicked() { Answer(_yesCallback); }

@@ -73,15 +73,12 @@ void NotEnoughCoinsWindow::Init(Data::Price price) {
     if (_selectedProduct) _icon->SetSprite(UISpriteManager::GetProductPicture(*_selectedProduct));
     ShowOffer(pack);
 
-    _buyNowButton->Object().SetActive(pack && CanPayForSelected());
-    _shopLabel->Set(LocalizationManager::Text(CanPayForSelected() ? "shop.title" : "shop.tab.ads"));
+    _buyNowButton->Object().SetActive(pack && Store::CanPay(*pack));
     _purchaseIndicator->SetActive(false);
 
-    std::string text = LocalizationManager::Text(isPremium ? "notenoughcoins.premiumtext" : "notenoughcoins.coinstext");
-    if (!CanBuyNow()) text = LocalizationManager::Join(text, LocalizationManager::Text("notenoughcoins.earn"));
     _messageTitle->Set(
         LocalizationManager::Text(isPremium ? "notenoughcoins.premiumtitle" : "notenoughcoins.coinstitle"));
-    _messageText->Set(std::move(text));
+    _messageText->Set(LocalizationManager::Text(isPremium ? "notenoughcoins.premiumtext" : "notenoughcoins.coinstext"));
 }
 
 void NotEnoughCoinsWindow::ShowOffer(const Data::ProductInfo* pack) {
@@ -98,14 +95,8 @@ void NotEnoughCoinsWindow::ShowOffer(const Data::ProductInfo* pack) {
     _priceText->Object().Parent()->SetActive(pack != nullptr);
 }
 
-bool NotEnoughCoinsWindow::CanPayForSelected() const {
-    return _selectedProduct && Store::CanPay(*_selectedProduct);
-}
-
 void NotEnoughCoinsWindow::OnVisitShopClicked() {
-    const bool isForPack = CanPayForSelected();
-    const Shop::ShopWindow& shop = Shop::ShopWindow::Show(_selectedProduct);
-    if (!isForPack) shop.AdsTabHeader().Set(true);
+    Shop::ShopWindow::Show(_selectedProduct);
 }
 
 void NotEnoughCoinsWindow::OnBuyNowClicked() {

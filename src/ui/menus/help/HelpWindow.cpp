@@ -14,7 +14,6 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/help/SupportWindow.h"
-#include "ui/menus/help/TutorialGameplayVideoWindow.h"
 #include "ui/menus/services/Links.h"
 
 namespace UI::Help {
@@ -107,10 +106,6 @@ void HelpWindow::OnSkillTutorialClicked() {
 void HelpWindow::OnControlsClicked() {
     AnalyticsHelper::Help("Controls");
     ControlsHelpWindow::Show();
-}
-
-void HelpWindow::OnRallyClicked() {
-    TutorialGameplayVideoWindow::Show();
 }
 
 void HelpWindow::OnSupportClicked() {

@@ -24,7 +24,6 @@ public:
 
     // More help
     void OnControlsClicked();
-    void OnRallyClicked();
     void OnSupportClicked();
     void OnFaqClicked();
     void OnYoutubeClicked();
@@ -48,7 +47,6 @@ public:
         v("OnCustomizationTutorialClicked", &HelpWindow::OnCustomizationTutorialClicked);
         v("OnSkillTutorialClicked", &HelpWindow::OnSkillTutorialClicked);
         v("OnControlsClicked", &HelpWindow::OnControlsClicked);
-        v("OnRallyClicked", &HelpWindow::OnRallyClicked);
         v("OnSupportClicked", &HelpWindow::OnSupportClicked);
         v("OnFaqClicked", &HelpWindow::OnFaqClicked);
         v("OnYoutubeClicked", &HelpWindow::OnYoutubeClicked);

@@ -21,7 +21,7 @@ void PromotionNotificationWindow::OnSetData() {
     std::int32_t place = 1;
     for (const engine::Ref<RewardDataView>& view : _nextLeagueRewards) {
         const auto reward = LeagueController::GetLeagueReward(level, place++, level, /*isFreeToPlay*/ false);
-        view->SetData({reward.SkillPoints, reward.Coins, reward.PremiumCoins});
+        view->SetPlainData({reward.SkillPoints, reward.Coins, reward.PremiumCoins});
     }
 }
 

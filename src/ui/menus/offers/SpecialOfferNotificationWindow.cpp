@@ -94,9 +94,7 @@ void SpecialOfferNotificationWindow::OnLaterClicked() {
 
 void SpecialOfferNotificationWindow::OnPurchaseClicked() {
     Answer(Utilities::OfferAnswer::Purchase);
-    Store::Buy(*_product, _purchaseIndicator, [window = engine::Ref(this)] {
-        if (window) window->Close();
-    });
+    Store::Buy(*_product, _purchaseIndicator);
 }
 
 void SpecialOfferNotificationWindow::OnVisitShopClicked() {

@@ -20,4 +20,10 @@ void RewardDataView::SetData(const Data::RewardData& reward) const {
     ShowSignedAmount(*_skillPointsLabel, reward.SkillPoints);
 }
 
+void RewardDataView::SetPlainData(const Data::RewardData& reward) const {
+    _premiumLabel->Set(std::to_string(reward.PremiumCoins));
+    _goldLabel->Set(std::to_string(reward.Coins));
+    _skillPointsLabel->Set(std::to_string(reward.SkillPoints));
+}
+
 }  // namespace UI

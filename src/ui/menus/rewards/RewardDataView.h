@@ -11,6 +11,8 @@ namespace UI {
 class RewardDataView : public engine::Component {
 public:
     void SetData(const Data::RewardData& reward) const;
+    /// Shows every amount as its number, also 0.
+    void SetPlainData(const Data::RewardData& reward) const;
 
     template <class V> static void Fields(V& v) {
         v("_goldLabel", &RewardDataView::_goldLabel);

@@ -81,7 +81,6 @@ void ProductsTabPage::OnShow() {
 
 void ProductsTabPage::OnEnable() {
     TabPage::OnEnable();
-    WhileEnabled += Store::StoreUpdated_E.Connect(this, &ProductsTabPage::DropWhatIsSold);
     _notInitializedIndicator->SetActive(false);
     _notAvailableIndicator->SetActive(false);
     if (!Store::IsInitialized()) Start(OpenStore());
@@ -97,14 +96,6 @@ engine::Routine ProductsTabPage::OpenStore() {
     _notInitializedIndicator->SetActive(false);
     _purchaseIndicator->SetActive(false);
     _notAvailableIndicator->SetActive(!Store::IsInitialized());
-}
-
-void ProductsTabPage::DropWhatIsSold() {
-    if (ProductsToList() == _products) return;
-
-    const Data::ProductInfo* selected = SelectedProduct();
-    Initialize();
-    SelectProduct(std::ranges::count(_products, selected) > 0 ? selected : nullptr);
 }
 
 void ProductsTabPage::OnSelectionChanged() {

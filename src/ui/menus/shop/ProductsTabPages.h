@@ -40,8 +40,6 @@ private:
     engine::Routine OpenStore();
     void OnSelectionChanged();
     void OnItemActed(const ListItemEventArgs& card);
-    /// Removes products that were bought for good from the list, because they could be paid for twice.
-    void DropWhatIsSold();
 
     engine::Ref<ListView> _productsList;
     engine::Ref<engine::SceneObject> _notInitializedIndicator, _notAvailableIndicator, _purchaseIndicator;

@@ -18,8 +18,7 @@ const engine::LayoutClass<ShopWindow> shopWindowClass{"ShopWindow"};
 
 bool ShopWindow::IsSoldInLobby(const Data::ProductInfo& product) {
     return product.CustomMatchDuration || product.PremiumStatusDuration != 0 ||
-           product.UnlimitedGameplayDuration != 0 || !product.Rackets.empty() || !product.Clothes.empty() ||
-           product.Category == Data::ProductCategory::SkillPoints;
+           product.UnlimitedGameplayDuration != 0 || !product.Rackets.empty() || !product.Clothes.empty();
 }
 
 ShopWindow& ShopWindow::Show(const Data::ProductInfo* selectedProduct) {
@@ -36,7 +35,9 @@ void ShopWindow::Init(const Data::ProductInfo* selectedProduct) {
     _subscriptionsTab->Initialize();
     _subscriptionsTabHeader->Object().SetActive(!GameConfig::InAppSubscriptions().empty());
 
-    const bool isInLobby = selectedProduct && IsSoldInLobby(*selectedProduct);
+    // The lobby also lists the packs of skill points.
+    const bool isInLobby = selectedProduct && (IsSoldInLobby(*selectedProduct) ||
+                                               selectedProduct->Category == Data::ProductCategory::SkillPoints);
     (isInLobby ? _lobbyTabHeader : _bankTabHeader)->Set(true);
     (isInLobby ? _lobbyTab : _bankTab)->SelectProduct(selectedProduct);
 

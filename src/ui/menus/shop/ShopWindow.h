@@ -18,7 +18,7 @@ class ShopWindow : public UIWindow {
 public:
     /// Opens on the page that sells this product, with its card selected; for none, on the packs of coins.
     static ShopWindow& Show(const Data::ProductInfo* selectedProduct = nullptr);
-    /// Whether the lobby sells the product. It sells everything but coins, which the bank sells.
+    /// Whether the product counts as one of the lobby, and not of the bank, which sells coins and points.
     static bool IsSoldInLobby(const Data::ProductInfo& product);
 
     ProductsTabPage& BankTab() const { return *_bankTab; }

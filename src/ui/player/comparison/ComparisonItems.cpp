@@ -16,10 +16,11 @@ void StatisticsRecordItem::OnSetData() {
         own += " <style=label-strong>(" + delta + ")</style>";
     if (line.Differs()) own = engine::Format("<color={0}>{1}</color>", line.IsLeftBetter() ? "gain" : "loss", own);
 
-    const auto length = [](StatisticsRecord::Value value, StatisticsRecord::Value second) {
-        return static_cast<float>(second.value_or(value.value_or(0)));
+    const auto length = [](StatisticsRecord::Value value, StatisticsRecord::Value second) -> std::optional<float> {
+        return second ? second : value;
     };
     _bar->Caption().Set(LocalizationManager::Text(line.NameKey));
+    _bar->SetLessBetter(line.IsInverted);
     _bar->Set(length(line.LeftValue, line.LeftValueSecond), length(line.RightValue, line.RightValueSecond), own,
               line.RightText());
 }

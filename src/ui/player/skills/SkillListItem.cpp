@@ -144,15 +144,6 @@ engine::Selectable* SkillsListView::FindNeighbour(engine::MoveDirection directio
     return isGiven ? NeighbourDown.Get() : ListView::FindNeighbour(direction);
 }
 
-void SkillsListView::OnSubmit() {
-    const SkillListItem* item = SelectedSkillItem();
-    if (!item) {
-        StepTo(0);
-    } else if (item->PlusButton().IsActiveAndEnabled() && item->PlusButton().IsInteractable()) {
-        item->PlusButton().OnSubmit();
-    }
-}
-
 int SkillsListView::StepFor(engine::MoveDirection direction) const {
     const int step = direction == engine::MoveDirection::Up ? -1 : direction == engine::MoveDirection::Down ? 1 : 0;
     const int index = SelectedIndex(), count = _data.Count();

@@ -78,8 +78,6 @@ public:
     SkillListItem* FindItem(const ::Data::UserParametrInfo& skill) const;
 
     bool ProcessInput() override { return false; }
-    /// Presses plus as well, or selects the first skill.
-    void OnSubmit() override;
     /// Downwards that of the layout, if it can be used, and else the nearest.
     engine::Selectable* FindNeighbour(engine::MoveDirection direction) const override;
 

@@ -8,7 +8,6 @@
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/CharactersManager.h"
 #include "profile/controller/PlayerController.h"
-#include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
 #include "ui/framework/blocking/GuardedAction.h"
 #include "ui/framework/windows/MessageBox.h"
@@ -90,8 +89,6 @@ void SkillsTabPage::UpdateView() const {
         pendingLevels += item->Delta();
         item->UpdateButtons(_skillPoints);
     }
-    const bool hasSpentAll = _skillPoints == 0 && pendingLevels == 0;
-    _skillPointsCaption->Set(LocalizationManager::Text(hasSpentAll ? "player.skills.earn" : "player.skills.left"));
     _applyButton->SetInteractable(pendingLevels > 0);
     _resetSkillsButton->Object().SetActive(
         Data::PlayerSkills::GetSkillPointsDiff(Grid::PLC->PlayerData->Skills, GameConfig::DefaultSkills) > 0);
@@ -139,7 +136,7 @@ void SkillsTabPage::OnSkillChosen(const ListItemEventArgs& chosen) {
 
     const Data::UserParametrInfo& skill = *chosen.Data<const Data::UserParametrInfo*>();
     _skillcapHint->Close();
-    _skillDescriptionGo->SetActive(!TutorialManager::isOpenedStepsExist());  // a lesson explains the skill itself
+    _skillDescriptionGo->SetActive(true);
     _skillDescriptionLabel->Set(skill.LocalizedDescription());
     NptReplayAnimations(skill);
 }

@@ -65,7 +65,10 @@ void ClothesListItem::OnSetData() {
 void StyleTabPage::OnCreate() {
     for (const auto& header : {_topsTabHeader, _bottomsTabHeader, _shoesTabHeader})
         WhileAlive += header->TabContent()->Shown.Connect([this, &header = *header] { OnTabShown(header); });
-    WhileAlive += _shoesTabHeader->TabContent()->Closed.Connect([] { PlayerWindow::OfferedShoes = nullptr; });
+    WhileAlive += _shoesTabHeader->TabContent()->Closed.Connect([this] {
+        PlayerWindow::OfferedShoes = nullptr;
+        if (IsAlive()) DropSuggestion();
+    });
 }
 
 void StyleTabPage::OnEnable() {
@@ -103,17 +106,32 @@ void StyleTabPage::OnHide() {
 void StyleTabPage::OnTabShown(const TabToggle& header) {
     CharacterPreview::AimCamera(&header == _topsTabHeader.Get() ? glm::vec3{} : TowardsTheFeet);
 
-    // Opens at the first new or offered pair, unless the player has already selected another one.
-    if (&header == _shoesTabHeader.Get() && SelectedOutfit().Shoes == Outfit::Worn().Shoes) {
+    if (&header == _shoesTabHeader.Get()) {
         const auto shoes = SelectShoesToShow(Grid::PLC->Gender());
-        _shoesList->SetSelectedIndex(GetFirstSelectionIndex(shoes, PlayerWindow::OfferedShoes));
+        const int first = GetFirstSelectionIndex(shoes, PlayerWindow::OfferedShoes);
+        Suggest(first < 0 ? nullptr : shoes[first]);
     }
     StopScrolling();
     UpdateButtons();
 }
 
+void StyleTabPage::Suggest(const EquipmentItemData* shoes) {
+    SelectAndShow(*_shoesList, shoes);
+    _suggestedShoes = shoes;
+}
+
+void StyleTabPage::DropSuggestion() {
+    if (!std::exchange(_suggestedShoes, nullptr)) return;
+
+    _bShowing = true;
+    SelectAndShow(*_shoesList, Outfit::Worn().Shoes);
+    _bShowing = false;
+    CharacterPreview::PutOn(*Outfit::Worn().Shoes);
+}
+
 /// Changes that the player cannot pay for, or not wear yet, are dropped without a question.
 void StyleTabPage::OnClosing(TabClosingEventArgs& args) {
+    DropSuggestion();
     if (!IsColorChanged() && !IsStyleChanged()) {
         _colorizeWindow->OnMisclick();
         return;
@@ -190,7 +208,15 @@ void StyleTabPage::OnBottomSelected() {
 }
 
 void StyleTabPage::OnShoesSelected() {
-    if (!_bShowing) TryOn(*SelectedOutfit().Shoes);
+    if (_bShowing) return;
+
+    _suggestedShoes = nullptr;
+    TryOn(*SelectedOutfit().Shoes);
+}
+
+void StyleTabPage::OnClothesClicked(const ListItemEventArgs& clicked) {
+    _suggestedShoes = nullptr;
+    ClothesClicked.Raise(clicked);
 }
 
 void StyleTabPage::TryOn(const EquipmentItemData& item) {

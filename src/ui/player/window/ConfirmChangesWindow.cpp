@@ -1,6 +1,7 @@
 #include "ui/player/window/ConfirmChangesWindow.h"
 
 #include "engine/ui/files/LayoutClass.h"
+#include "ui/framework/navigation/GamepadSelection.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
 
@@ -14,6 +15,9 @@ ConfirmChangesWindow& ConfirmChangesWindow::Show(Callback yesCallback, Callback 
     window._noCallback = std::move(noCallback);
     window._price = price;
     window._priceView->SetPrice(price);
+    const bool isFree = price.Prices().empty();  // Return must never press what costs
+    window._yesButton->Object().Get<GamepadSelection>()->SelectByDefault = isFree;
+    window._noButton->Object().Get<GamepadSelection>()->SelectByDefault = !isFree;
     return window;
 }
 

@@ -42,7 +42,7 @@ PlayerWindow& PlayerWindow::Show(const Data::EquipmentItemData& shoes) {
     PlayerWindow& window = Show();
     window._styleTabHeader->Set(true);
     window.StyleTab().ShoesTabHeader().Set(true);
-    SelectAndShow(window.StyleTab().ShoesList(), &shoes);
+    window.StyleTab().Suggest(&shoes);
     return window;
 }
 

@@ -203,7 +203,7 @@ TEST(MatchRoad, WhoOwnsFullMatchesChoosesTheLengthFirst) {
     EXPECT_EQ(Grid::SEC->CurrentMatch->GamesCount, Grid::JDG->GamesInSet);
 }
 
-TEST(MatchRoad, AWholeSprintLeagueEndsInTheNextOne) {
+TEST(MatchRoad, AWholeLeagueEndsInTheNextOne) {
     CareerRig rig;
     const int energy = Grid::PLC->Energy();
     const std::int32_t firstLevel = Grid::LGU->League->Level;
@@ -215,6 +215,7 @@ TEST(MatchRoad, AWholeSprintLeagueEndsInTheNextOne) {
         rig.Run("click resultUI/_okButton\nclick _returnToMyClubView\nwait screen = MainScreen");
         rig.WaitInClub();
     }
+    rig.Run("click _menuButton\nclick _mainMenu/League\nwait shown _playWatchButton");
     EXPECT_GT(Grid::LGU->League->Level, firstLevel);
     EXPECT_EQ(Grid::LGU->NextFixture()->day, 1);
     EXPECT_EQ(Grid::PLC->Energy(), energy - 9);

@@ -113,27 +113,6 @@ TEST_F(CharacterAutoAjustmentTest, AChangeOfMindOnTheRunIsPlannedAtOnceIfItNeeds
     }
 }
 
-TEST_F(CharacterAutoAjustmentTest, InALessonALobThatIsAskedForOnTheRunDoesNotCostTheBall) {
-    engine::EventLog strikes{CharacterGameBehaviour::HitBall_E};
-    for (const int stepsOfRun : {10, 20}) {
-        for (float width = 1; width < 3; width += 0.1f) {
-            Restart({0, 0, -10});
-            Receiver().SetCommander(CommanderTypes::Human);
-            Receiver().GameBehaviour()->IsNeverMiss = true;
-            Receiver().PlayerData()->FinalSkills.SetPhysicalValue(SkillPointType::Speed, 5.5f);
-            const auto plan = PlanAgainst({.From = {0, 1, 6}, .To = {width, 0, -5.5f}});
-            const bool mayMiss = plan->AdjustmentSubType == AdjustmentSubType::TrajectoryFailsaveShot;
-            if (!plan->IsAutoAdjustmentSuccessful() || mayMiss) continue;
-
-            Steps(stepsOfRun);
-            Aim(ShotTypes::Lob);
-            strikes.Clear();
-            StepsUntil([&] { return strikes.Count() > 0 || Grid::JDG->IsServeWaitAfterScore(); });
-            EXPECT_EQ(strikes.Count(), 1) << width << " m aside, after " << stepsOfRun << " steps";
-        }
-    }
-}
-
 TEST_F(CharacterAutoAjustmentTest, ASliceThatIsAskedForDuringATopspinIsMixedIntoIt) {
     HangBall();
     OrderReturn(Baseline, 0.02f);

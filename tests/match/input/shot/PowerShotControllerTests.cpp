@@ -83,7 +83,7 @@ TEST(PowerShotController, OnlyTheOwnersPerfectSwipeSpendsTheCharge) {
     EXPECT_EQ(point.Receiver().PowerShotController().State(), Recharging);
 }
 
-TEST(PowerShotController, OnlyTheStrokeForWhichItWasActivatedIsChargedAndAPerfectOneKeepsItsOwnPower) {
+TEST(PowerShotController, AChargeMakesTheNextStrokeStrongerAndAPerfectOneKeepsItsOwnPower) {
     for (const TimingState timing : {TimingState::Late, TimingState::Perfect}) {
         for (const bool isActivated : {false, true}) {
             TestPoint point;
@@ -92,9 +92,8 @@ TEST(PowerShotController, OnlyTheStrokeForWhichItWasActivatedIsChargedAndAPerfec
             swipe.ShotPointTiming = timing;
 
             const HitInfo hit = point.ServeAndReturn(swipe).HitInfo;
-            EXPECT_EQ(hit.IsCharged, isActivated);
+            EXPECT_EQ(hit.IsPowerShot, isActivated || timing == TimingState::Perfect);
             EXPECT_EQ(hit.Power > swipe.Power, isActivated && timing != TimingState::Perfect);
-            EXPECT_FALSE(point.Receiver().PowerShotController().IsNextReturnCharged());
         }
     }
 }

@@ -105,14 +105,19 @@ TEST(MatchObjective, TheSwipeObjectivesTellStrokesApart) {
     constexpr TimingState Early = TimingState::Early, Perfect = TimingState::Perfect;
     const struct {
         Stroke Played;
-        std::string Counted;  // as swipe, slice, lob, perfect
-    } cases[] = {{{TopSpin, Perfect}, "1001"}, {{Slice, Early}, "1100"}, {{Slice}, "0100"},
-                 {{Lob, Perfect}, "1011"},     {{Lob}, "0010"},          {{Serve, Perfect}, "0000"}};
+        std::string Counted;  // as swipe, slice, swiped lob, other lob, perfect
+        bool IsStickInHand = false;
+    } cases[] = {{{TopSpin, Perfect}, "10001"}, {{Slice, Early}, "11000"}, {{Slice}, "00000"},
+                 {{Lob, Perfect}, "10101"},     {{Lob}, "00010"},          {{Serve, Perfect}, "00000"},
+                 {{Slice}, "01000", true},      {{Lob}, "00110", true}};
     for (const auto& c : cases) {
-        const TestCourt court;
+        TestCourt court;
+        engine::Input::Inject::Attach(1);
+        if (c.IsStickInHand) engine::Input::Inject::Button(1, engine::PadButton::Action1, true);
+        court.Frames(1);
         const std::shared_ptr<MatchObjective> objectives[] = {
-            Add<SwipeShotObjective>(9), Add<SliceSwipeShotObjective>(9), Add<LobSwipeShotObjective>(9),
-            Add<PerfectSwipeShotObjective>(9)};
+            Add<SwipeShotObjective>(9), Add<SliceSwipeShotObjective>(9), Add<LobSwipeShotObjective>(9, true),
+            Add<LobSwipeShotObjective>(9, false), Add<PerfectSwipeShotObjective>(9)};
 
         Play(c.Played);
 
@@ -198,18 +203,6 @@ TEST(MatchObjective, TheEndOfTheMatchFailsWhatIsLeftBeforeItIsTold) {
 
     EXPECT_EQ(told.All, (Words{"failed", "failed", "END"}));
     EXPECT_TRUE(Grid::JDG->ActiveObjectives().empty());
-}
-
-TEST(MatchObjective, ALobMayBeAskedForWithASwipeOrWithout) {
-    TestCourt court;
-    const auto any = Add<LobSwipeShotObjective>(9), swiped = Add<LobSwipeShotObjective>(9, true),
-               tapped = Add<LobSwipeShotObjective>(9, false);
-    Play({.Type = ShotTypes::Lob, .Timing = TimingState::Good});
-    Play({.Type = ShotTypes::Lob});
-    Play({.Type = ShotTypes::Lob});
-    EXPECT_EQ(any->Value(), 3);
-    EXPECT_EQ(swiped->Value(), 1);
-    EXPECT_EQ(tapped->Value(), 2);
 }
 
 TEST(MatchObjective, ItsKindHearsHowItEnds) {

@@ -7,11 +7,14 @@
 #include "app/Exhibition.h"
 #include "core/session/Grid.h"
 #include "engine/base/Format.h"
+#include "match/physics/Ball.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "recording/format/Record.h"
+#include "recording/format/RecordUtils.h"
 #include "recording/frames/AnimationFrame.h"
 #include "recording/frames/JudgeTennisAction.h"
+#include "recording/frames/KeyPoint.h"
 #include "recording/recorder/GameRecorder.h"
 #include "support/Sides.h"
 #include "support/TestCourt.h"
@@ -174,6 +177,24 @@ TEST(MatchHighlightController, AMatchEndsWithTheSumOfTheTwoBestRallies) {
     };
     EXPECT_EQ(match.Score, best(Bottom) + best(Top));
     EXPECT_EQ(record.JudgeTennisActions.size(), 2);
+}
+
+TEST(MatchHighlightController, TheLastMomentOfAShortRallyBeginsBeforeTheToss) {
+    FilmedMatch match(MatchTypes::Friendly);
+    match.WinRally(Top, 6);
+    match.Rally(2);
+    match.WinPoint(Top);
+    Grid::JDG->EndMatch(Top);
+
+    constexpr int StepsOfServe = 70;  // from its toss to the strike
+    const Record& record = *Grid::GMR->CurrentRecord();
+    const JudgeTennisAction& serve = *record.JudgeTennisActions.back();
+    EXPECT_TRUE(serve.IsActionShiftedForLastBallAnimationReplay);
+    const auto points = RecordUtils::ActionsAfter(record.KeyPoints, serve.FrameNumber);
+    const auto struck = std::ranges::find_if(points, [](const KeyPoint* point) {
+        return HasFlag(point->BallDisplayState, Ball::BallDisplayType::ServeEnd);
+    });
+    EXPECT_GE(struck - points.begin(), StepsOfServe);
 }
 
 TEST(MatchHighlightController, ThereIsNoScoreAgainstAWeakenedOpponentAndNoCutOnTheServer) {

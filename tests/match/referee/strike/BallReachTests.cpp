@@ -118,22 +118,6 @@ TEST(BallReach, ABallThatPassesTwoMetresBesideTheSwingIsNotStruck) {
     EXPECT_THAT(point.TakeBugReports(), testing::Each(testing::HasSubstr("Auto-adjustment Fail")));
 }
 
-TEST(BallReach, ABallThatSpinsBackIsStruckWhenItIsDueThoughTheRacketIsABitBehindIt) {
-    TestRally rally({1, 0, -11.4f});
-    CharacterAutoAjustment& settings = *rally.Receiver().AutoAjustment;
-    settings.UseCustomAfterbaunceReturnHeight = true;
-    settings.CustomAfterbounceReturnHeight = 0.35f;
-    engine::EventLog hits{CharacterGameBehaviour::HitBall_E};
-    rally.PlanAgainst({.From = {-3.5f, 0.5f, 13}, .To = {2.8f, 0, -11.3f}, .Type = ShotTypes::Slice});
-    rally.Aim();
-    rally.StepsUntil([&] { return rally.Movement().IsHitAnimation(); });
-
-    rally.Receiver().SetPosition(rally.Receiver().RootTransform().Position() - glm::vec3(0, 0, 0.3f));
-    rally.StepsUntil([&] { return hits.Count() == 2 || !Grid::BM->BallComponent(); });
-
-    EXPECT_EQ(hits.Count(), 2);
-}
-
 TEST(BallReach, NobodyStrikesWithTheBackToTheNet) {
     TestPoint point;
     point.Serve();

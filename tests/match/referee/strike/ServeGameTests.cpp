@@ -131,10 +131,10 @@ TEST(CharacterAutoServe, ServesWhenTimeIsUpUnlessTheBallIsInTheAir) {
         serve.Player(serve.ServerSide).AutoServe()->SetEnabled(true);
         serve.Player(serve.ServerSide).AutoServe()->AutoServeTime = 8;
         Grid::JDG->NewServeMatch();
-        serve.Steps(380);
+        serve.Steps(350);
         if (isTossing) serve.Input(serve.Box);
 
-        const int waited = 380 + serve.StepsUntil([&] { return serve.Server().NextShotPoint() != nullptr; });
+        const int waited = 350 + serve.StepsUntil([&] { return serve.Server().NextShotPoint() != nullptr; });
         EXPECT_EQ(waited, isTossing ? 802 : 401);
         EXPECT_EQ(serve.Game.Status(), Status::End);
         EXPECT_EQ(serve.AwaitStrike().HitInfo.Power, 0.5f);

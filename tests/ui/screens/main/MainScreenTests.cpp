@@ -20,7 +20,7 @@ const engine::Toggle& ToggleOf(WindowType type) {
     return Screens::MainScreen::Current()->FindMenuToggle(type)->Toggle();
 }
 
-TEST(MainScreen, AMenuThatCameWithAWindowGoesWithItAndThePlayersOwnStays) {
+TEST(MainScreen, AMenuThatThePlayerOpenedStaysAfterItsWindowButEscapeHidesBoth) {
     CareerRig rig;
     rig.Run("click LeagueBoard\nwait window = LeagueUI");
     EXPECT_TRUE(IsMenuOpen());
@@ -29,8 +29,10 @@ TEST(MainScreen, AMenuThatCameWithAWindowGoesWithItAndThePlayersOwnStays) {
     EXPECT_FALSE(IsMenuOpen());
     EXPECT_FALSE(ToggleOf(WindowType::league).IsOn());
 
-    rig.Run("click _menuButton\nclick _mainMenu/League\nexpect gone _budgetHost\nkey Escape\nexpect shown _budgetHost");
+    rig.Run("click _menuButton\nclick _mainMenu/League\nexpect gone _budgetHost\npad B\nwait shown _budgetHost");
     EXPECT_TRUE(IsMenuOpen());
+    rig.Run("click _mainMenu/League\nwait window = LeagueUI\nkey Escape\nwait window = none");
+    EXPECT_FALSE(IsMenuOpen());
 }
 
 TEST(MainScreen, OneMenuWindowTakesThePlaceOfAnother) {

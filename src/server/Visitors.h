@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+#include <list>
+#include <string>
+
+namespace Server {
+
+/// Whoever is connected to a Listener. Nobody can keep others out by holding many connections, or by being slow.
+class Visitors {
+public:
+    static constexpr int MostOfAddress = 200;
+
+    struct Visitor {
+        std::string Address;
+        int Socket = 0;
+        std::int64_t Deadline = 0;  // on the monotonic clock, in milliseconds
+        bool IsClosed = false;
+    };
+
+    /// If the address has too many connections now, the one whose time ends first is closed.
+    Visitor& Enter(std::string address, int socket);
+    void Leave(const Visitor& visitor);
+
+    /// From now on the visitor has time to send or to receive so many bytes.
+    static void GiveTime(Visitor& visitor, std::size_t bytes = 0);
+    /// The visitor can do nothing until the next GiveTime.
+    static void StopTime(Visitor& visitor);
+
+    void CloseLate();
+
+private:
+    std::list<Visitor> _visitors;  // a list, because the library holds their addresses
+};
+
+}  // namespace Server
