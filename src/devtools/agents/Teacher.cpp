@@ -155,7 +155,7 @@ Teacher::Aim Teacher::ChooseAim(const Scene& scene, bool isScramble, bool isPerf
                                              : Aim{{open * _style.Width, PassDepth}};
     } else if (isScramble) {
         aim = {{open * Scrambled.x, Scrambled.y}};
-    } else if (scene.IsBallHardToReach(_grade.EasyReach) && With(_style.HighBall)) {
+    } else if (scene.IsBallHardToReach(_grade.EasyReach) && With(_style.HighBall * _grade.Lobs)) {
         aim = {{0, LobDepth}, ShotTypes::Lob};
     } else if (scene.OpponentGoal.y > DeepPlace) {
         aim = {{open * ShortAngle.x, ShortAngle.y}};

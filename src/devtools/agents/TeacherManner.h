@@ -66,7 +66,7 @@ struct TeacherGrade {
     /// baseline.
     float ApproachCourt = 12;
 
-    /// How often it lobs over a player at the net, as a part of its style's chance.
+    /// How often it lobs, as a part of its style's chances. Against the best, a lob is the worst answer.
     float Lobs = 1;
 
     /// A deep ball to which it must run more metres to the side than this is hard to reach (see Scramble). A few
@@ -90,22 +90,22 @@ namespace Teachers {
 //                                 Cross Line Open Width Depth  Slice Lob High Appr S&V Power Home  From Wide Centre
 constexpr TeacherStyle
     Allround      {"Allround",     30,   10,  50,  3.6f, 10.0f, 15,   30, 0,   20,  10, 40,   12.5f, 1.3f, 40, 40},
-    Baseliner     {"Baseliner",    70,   5,   20,  3.5f, 10.5f, 0,    20, 50,  0,   0,  40,   13.4f, 1.5f, 60, 20},
-    Rusher        {"Rusher",       15,   35,  45,  3.8f, 10.5f, 0,    30, 0,   90,  85, 40,   12.0f, 0.9f, 40, 40},
-    Slicer        {"Slicer",       25,   20,  35,  3.6f, 10.0f, 55,   75, 0,   5,   0,  10,   12.5f, 1.4f, 40, 40},
-    Hitter        {"Hitter",       15,   10,  75,  4.0f, 11.0f, 0,    10, 0,   10,  0,  90,   12.2f, 1.1f, 25, 65},
+    Baseliner     {"Baseliner",    70,   5,   20,  3.5f, 10.2f, 0,    20, 40,  0,   0,  40,   12.8f, 1.5f, 60, 20},
+    Rusher        {"Rusher",       15,   35,  45,  3.7f, 10.6f, 0,    30, 0,   55,  35, 45,   12.5f, 1.1f, 40, 40},
+    Slicer        {"Slicer",       25,   20,  45,  3.7f, 10.0f, 35,   50, 0,   5,   0,  50,   12.6f, 1.4f, 40, 40},
+    Hitter        {"Hitter",       15,   10,  75,  3.7f, 10.6f, 0,    10, 0,   10,  0,  80,   12.3f, 1.1f, 25, 65},
     CoachStyle    {"Coach",        20,   20,  0,   2.0f, 9.0f,  0,    0,  0,   0,   0,  0,    12.5f, 0.9f, 0,  0},
     AssistantStyle{"Assistant",    30,   0,   70,  3.0f, 9.5f,  0,    70, 0,   30,  0,  0,    12.5f, 0.9f, 40, 40};
 
 constexpr std::array<TeacherGrade, 7> Grades{{
 //   Aimless Perfect Bad Open Nerve   Scramb Aside Delay  Sprint Toss Eager  Lean   Serve Margin Receive Appr   Lobs  Reach  Width
-    {60,     0,      0,  0,   -1.8f,  25,    2.0f, 0.7f,  0,     10,  -0.7f},
-    {52,     10,     0,  0,   -1.4f,  25,    1.6f, 0.5f,  0,     10,  -0.7f},
-    {30,     35,     0,  0,   -1.3f,  30,    0.4f, 0.2f,  0,     25,  -0.7f},
-    {13,     45,     10, 10,  -0.8f,  35,    0.0f, 0.1f,  15,    45,  -1.0f},
-    {4,      88,     0,  50,  0.0f,   80,    0.0f, 0.0f,  10,    80,  -0.8f, 0.2f,  6.0f, 1.5f,  12.5f},
-    {0,      90,     0,  100, 1.3f,   92,    0.0f, 0.0f,  10,    75,  0.3f,  0.28f, 6.0f, 1.4f,  13.4f,  13.8f, 0.5f},
-    {0,      99,     0,  100, 1.5f,   95,    0.0f, 0.07f, 10,    98,  0.35f, 0.1f,  5.5f, 1.5f,  13.8f,  13.8f, 0.2f, 2.46f, 3.08f},
+    {60,     0,      0,  0,   -1.6f,  60,    2.2f, 0.6f,  0,     10,  0.2f},
+    {52,     10,     0,  0,   -1.2f,  60,    1.9f, 0.5f,  0,     10,  -0.2f},
+    {35,     32,     0,  0,   -1.3f,  35,    0.5f, 0.3f,  0,     25,  -0.7f},
+    {13,     55,     0,  15,  -1.0f,  40,    0.0f, 0.1f,  15,    45,  -1.1f},
+    {4,      81,     0,  60,  0.1f,   55,    0.0f, 0.0f,  10,    50,  -1.2f, 0.1f,  6.0f, 1.5f,  12.5f},
+    {0,      94,     0,  100, 1.3f,   60,    0.0f, 0.0f,  10,    65,  0.0f,  0.15f, 6.0f, 1.5f,  13.4f,  12.0f, 0.2f, 2.3f},
+    {0,      99,     0,  100, 1.5f,   80,    0.0f, 0.0f,  10,    80,  0.0f,  0.1f,  6.0f, 1.8f,  13.6f,  12.0f, 0.2f, 2.2f},
 }};
 constexpr TeacherGrade
     CoachGrade    {25, 0, 70, 0, 0.0f,  0, 1.0f, 0.8f, 0, 10, 0.0f},
