@@ -19,7 +19,7 @@ constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client count
 
 /// How much stronger than the player the opponents are, in rating, in the order in which they are met. It gets harder
 /// in waves: after a hard match comes one that restores the courage, and the strongest waits at the end.
-constexpr std::int32_t Lead[League::Rounds] = {-130, -100, -65, -115, -50, -80, -35, -15, 0};
+constexpr std::int32_t Lead[League::Rounds] = {-80, -50, -15, -65, 0, -30, 15, 35, 50};
 
 /// Newcomers learn fast, and a good one may be far stronger than the match against the coach could show. So the
 /// opponents of the first season climb by half of what the player is rated above this.

@@ -18,10 +18,10 @@ constexpr float NetBuffer = 1.2f;
 constexpr float NetPosition = 3;
 constexpr glm::vec2 ServeAim{2, 5.5f};
 
-// Where practice partners aim and wait: short angles that can be too good, and depth that can be too long. From the
-// baseline itself every deep ball would be a half volley.
-constexpr glm::vec2 Shot{2.75f, 7.1f};
-constexpr float CenterShot = 10.85f;
+// Where practice partners aim and wait: to the sides, but so that a beginner still gets half of these balls back. From
+// the baseline itself every deep ball would be a half volley.
+constexpr glm::vec2 Shot{2.15f, 8.2f};
+constexpr float CenterShot = 10.6f;
 constexpr float RallyPosition = Baseline + 1.5f;
 
 class Builder {
