@@ -51,12 +51,11 @@ struct ShotCircleParametrs {
     float LateLobTimingShotCircleCoeff = 1.2f;
     float EarlyLobTimingShotCircleCoeff = 1.15f;
 
-    // How far from the lines a swipe is aimed, in radii. So about a fifth of an early swipe's circle lies outside,
-    // and a third of a late one's.
-    float PerfectSwipePlacingPrecisionCoeff = 0.8f;
+    // How far from the lines a swipe is aimed, in radii.
+    float PerfectSwipePlacingPrecisionCoeff = 1.1f;
     float GoodSwipePlacingPrecisionCoeff = 1.2f;
-    float EarlyPlacingPrecisionCoeff = 0.7f;
-    float LatePlacingPrecisionCoeff = 0.55f;
+    float EarlyPlacingPrecisionCoeff = 0.8f;
+    float LatePlacingPrecisionCoeff = 0.7f;
     float StaminaToPlacingPrecisionCoeff = 0.3f;
     float PowerPrecisionToPlacingPrecisionCoeff = 0.2f;
     float ServePowerPrecisionToPlacingCoeff = 0.2f;
