@@ -154,12 +154,16 @@ TEST_F(RecordTest, AMatchWithoutAPlaceAPoseOrKeyPointsIsRefused) {
     }
 }
 
+engine::Bytes StoredFile(RecordFormatMode format) {
+    const auto path = std::filesystem::path(engine::Resources::Root()).parent_path() / "tests/recording/files" /
+                      engine::EnumName(format);
+    return engine::Files::Read(path.string() + ".rec");
+}
+
 TEST(StoredRecordings, FilesOfFormat0_17AreStillReadAndWrittenAlike) {
     RecordedMatch match(RecordFormatMode::Full);
     for (const RecordFormatMode format : {RecordFormatMode::Full, RecordFormatMode::Animation}) {
-        const auto path = std::filesystem::path(engine::Resources::Root()).parent_path() / "tests/recording/files" /
-                          engine::EnumName(format);
-        const engine::Bytes file = engine::Files::Read(path.string() + ".rec");
+        const engine::Bytes file = StoredFile(format);
 
         Record record("stored");
         record.DecompressAndLoadFromBytes(file);
@@ -169,6 +173,17 @@ TEST(StoredRecordings, FilesOfFormat0_17AreStillReadAndWrittenAlike) {
         EXPECT_GE(record.JudgeTennisActions.size(), 2);
         EXPECT_EQ(record.ToBytes(), engine::Zip::Decompress(file));
     }
+}
+
+/// A Full recording holds what the players did. Where the ball goes follows from rules and tuning, so these must stay
+/// as they were: a point that ends otherwise is reported, and fails this test.
+TEST(StoredRecordings, TheRecordedPointEndsAsItDid) {
+    RecordedMatch match(RecordFormatMode::Full);
+    match.Finish();
+    const engine::EventLog points{Judge::Goal_E};
+    match.Watch(StoredFile(RecordFormatMode::Full));
+    match.WatchToTheEnd();
+    EXPECT_EQ(points.Count(), 1);
 }
 
 /// Most of a file is steps, so the damage favours its two ends and takes the values that do harm.

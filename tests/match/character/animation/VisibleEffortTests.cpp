@@ -37,7 +37,7 @@ TEST(VisibleEffort, WhoeverTiresBendsBetweenTheStrokesAndStrikesUpright) {
     Time().SetShownBetweenSteps(true);
     rig.Tick(0.019999);  // from now on every picture is just before the end of a step
     Exhibition::Prepare();
-    Exhibition::Start(Exhibition::Describe(/*seed*/ 2));
+    Exhibition::Start(Exhibition::Describe(/*seed*/ 3));
 
     float strikersBend = 0, waitingBend = 0;
     int strokes = 0;

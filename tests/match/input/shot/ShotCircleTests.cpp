@@ -25,8 +25,6 @@ struct PlainCircle : TestPoint {
                             .LobShotCircleStartRadius = {1, 2},
                             .MaxShotCircleRadius = 2.5f,
                             .PlayerReadyShotCircleShrinkSpeed = {1, 2},
-                            .PowerPrecisionCurve = {},
-                            .ServePowerPrecisionCurve = {},
                             .StaminaToRadiusCoeff = 2,
                             .DifficultShotCircleIncreaseCoeff = 1.5f,
                             .VolleyShotCircleIncreaseCoeff = 1.25f,
