@@ -12,7 +12,7 @@ namespace {
 
 constexpr int Candidates = 30;
 
-constexpr std::int32_t CoachsRating = 400;
+constexpr std::int32_t CoachsRating = 330;
 
 // Whoever wins half of the points is as strong as the opponent, and who wins three quarters is 250 stronger.
 constexpr double RatingPerShare = 1000;
