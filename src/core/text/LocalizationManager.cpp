@@ -95,11 +95,7 @@ std::string LocalizationManager::Count(std::string_view prefix, std::int64_t cou
 }
 
 std::string LocalizationManager::Counted(std::string_view prefix, std::int64_t count) {
-    return Join(std::to_string(count), Count(prefix, count));
-}
-
-std::string LocalizationManager::Join(std::string_view first, std::string_view second) {
-    return engine::Format(CurrentLanguage() == Language::Japanese ? "{0}{1}" : "{0} {1}", first, second);
+    return engine::Format("{0} {1}", count, Count(prefix, count));
 }
 
 std::string LocalizationManager::GetKeyForCount(Language language, std::string_view prefix, std::int64_t count) {

@@ -54,8 +54,6 @@ public:
     /// The same with the count before it: "3 weeks".
     static std::string Counted(std::string_view prefix, std::int64_t count);
     static std::string GetKeyForCount(Language language, std::string_view prefix, std::int64_t count);
-    /// Joins two words of a phrase, or two sentences. In Japanese there is no blank between them.
-    static std::string Join(std::string_view first, std::string_view second);
     /// The "nd" of "2nd".
     static std::string GetOrdinalSuffix(std::int32_t number);
     /// Whole weeks; empty for less than one week.

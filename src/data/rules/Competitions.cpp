@@ -3,6 +3,7 @@
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameFeatureInfo.h"
 #include "data/profile/Achievement.h"
+#include "engine/base/Format.h"
 
 using namespace Data;
 using Achievements::Achievement;
@@ -145,8 +146,8 @@ std::string GetLocalizedLeagueLevelName(const PlayerData& playerData) {
 }
 
 std::string GetLocalizedPlace(std::int32_t place) {
-    return LocalizationManager::Join(std::to_string(place) + LocalizationManager::GetOrdinalSuffix(place),
-                                     LocalizationManager::Text("leagueended.place"));
+    return engine::Format("{0}{1} {2}", place, LocalizationManager::GetOrdinalSuffix(place),
+                          LocalizationManager::Text("leagueended.place"));
 }
 
 bool HasAchievementState(const PlayerData& playerData, const Achievement& achievement) {

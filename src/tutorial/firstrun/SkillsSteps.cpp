@@ -244,6 +244,7 @@ class LastStep : public TutorialBasicStep, public IInputProcessor {
         UIManager::RemoveInputProcessor(*this);
         AnalyticsHelper::TutorialStep("Last");
         AnalyticsHelper::TutorialComplete();
+        if (!MessageWindow()) Grid::BugReporter->SendAutoReport("MessageWindow is null when close Last step");
         Screens::MainScreen::UseOpenWindowFilterForGamepadHotkeys = true;
     }
 };

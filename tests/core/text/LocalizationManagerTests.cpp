@@ -83,9 +83,6 @@ TEST(LocalizationManager, ATimeSpanIsWholeWeeks) {
     GameRig rig;
     for (const auto& [days, text] : {std::pair{6, ""}, {7, "1 week"}, {15, "2 weeks"}})
         EXPECT_EQ(Texts::TimeSpan(days * std::int64_t{86'400'000}), text);
-
-    Texts::SetCurrentLanguage(Language::Japanese);
-    EXPECT_EQ(Texts::TimeSpan(15 * std::int64_t{86'400'000}), "2週間");
 }
 
 TEST(LocalizationManager, NumbersTakeTheirEndings) {

@@ -11,12 +11,12 @@ struct ShotCircleParametrs {
     static const ShotCircleParametrs& Default();
 
     // The serve's circle, for the worst and for the best moment of the serve game.
-    Range ServeShotCircleStartRadius{0.5f, 2.2f};
-    Range ServeShotCircleMinRadius{0.15f, 0.9f};
+    Range ServeShotCircleStartRadius{1.0f, 2.2f};
+    Range ServeShotCircleMinRadius{0.35f, 0.9f};
 
     // Where a circle opens and where it stops shrinking. Those of the lob go by the lob skill.
-    Range ShotCircleStartRadius{0.3f, 2.0f};
-    Range ShotCircleMinRadius{0.1f, 0.9f};
+    Range ShotCircleStartRadius{0.7f, 2.0f};
+    Range ShotCircleMinRadius{0.25f, 0.9f};
     Range LobShotCircleStartRadius{0.8f, 2.2f};
     Range LobShotCircleEndRadius{0.4f, 1.1f};
     float MaxShotCircleRadius = 3;
@@ -26,9 +26,9 @@ struct ShotCircleParametrs {
     Range PlayerSprintingShotCircleShrinkSpeed{0.2f, 0.5f};
     Range PlayerReadyShotCircleShrinkSpeed{0.8f, 1.6f};
 
-    /// How much precision a power skill costs: nothing at first, so that both can grow and be felt.
-    engine::Curve PowerPrecisionCurve = engine::Curve::Linear({{0, 0}, {0.5f, 0}, {1, 0.4f}});
-    engine::Curve ServePowerPrecisionCurve = PowerPrecisionCurve;
+    /// How much precision a power skill costs.
+    engine::Curve PowerPrecisionCurve;
+    engine::Curve ServePowerPrecisionCurve;
 
     /// The radius factor of an exhausted player, and how much of it applies at a share of stamina.
     float StaminaToRadiusCoeff = 1.5f;
@@ -51,12 +51,11 @@ struct ShotCircleParametrs {
     float LateLobTimingShotCircleCoeff = 1.2f;
     float EarlyLobTimingShotCircleCoeff = 1.15f;
 
-    // How far from the lines a swipe is aimed, in radii. So about a fifth of an early swipe's circle lies outside,
-    // and a third of a late one's.
-    float PerfectSwipePlacingPrecisionCoeff = 0.8f;
+    // How far from the lines a swipe is aimed, in radii.
+    float PerfectSwipePlacingPrecisionCoeff = 1.1f;
     float GoodSwipePlacingPrecisionCoeff = 1.2f;
-    float EarlyPlacingPrecisionCoeff = 0.7f;
-    float LatePlacingPrecisionCoeff = 0.55f;
+    float EarlyPlacingPrecisionCoeff = 0.8f;
+    float LatePlacingPrecisionCoeff = 0.7f;
     float StaminaToPlacingPrecisionCoeff = 0.3f;
     float PowerPrecisionToPlacingPrecisionCoeff = 0.2f;
     float ServePowerPrecisionToPlacingCoeff = 0.2f;

@@ -41,7 +41,7 @@ private:
     engine::Ref<engine::Text> _clanName, _scoreLabel, _setsLabel;
 };
 
-/// Tells a player who has never done so that the opponent's portrait can be pressed, before three matches.
+/// Tells a player who has never done so that the opponent's portrait can be pressed.
 class PlayerDetailsHint : public engine::Component {
 public:
     void OnClicked() { _hintPanel->SetActive(false); }

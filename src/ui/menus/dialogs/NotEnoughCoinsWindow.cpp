@@ -73,7 +73,7 @@ void NotEnoughCoinsWindow::Init(Data::Price price) {
     if (_selectedProduct) _icon->SetSprite(UISpriteManager::GetProductPicture(*_selectedProduct));
     ShowOffer(pack);
 
-    _buyNowButton->Object().SetActive(pack && Store::CanPay(*pack));
+    _buyNowButton->Object().SetActive(pack != nullptr);
     _purchaseIndicator->SetActive(false);
 
     _messageTitle->Set(

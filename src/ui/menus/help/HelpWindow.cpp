@@ -1,7 +1,6 @@
 #include "ui/menus/help/HelpWindow.h"
 
 #include "core/session/Grid.h"
-#include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameplayActionInfo.h"
 #include "data/rules/ProfileQueries.h"
@@ -24,14 +23,11 @@ using Utilities::AnalyticsHelper;
 const engine::LayoutClass<HelpWindow> helpWindowClass{"HelpWindow"};
 const engine::LayoutClass<ControlsHelpWindow> controlsHelpWindowClass{"ControlsHelpWindow"};
 
-bool IsSkillComplete(SkillPointType type) {
-    return Grid::PLC->GetSkillValue(type) >= Data::UserParametrInfo::Of(type).MaxUpgradeValue;
-}
-
 bool CanAffordSkill(SkillPointType type) {
+    const Data::UserParametrInfo& skill = Data::UserParametrInfo::Of(type);
     const std::int32_t value = Grid::PLC->GetSkillValue(type);
-    return !IsSkillComplete(type) &&
-           Grid::PLC->AvailableSkillPoints() >= Data::UserParametrInfo::Of(type).GetUpgradePrice(value, value + 1);
+    return value < skill.MaxUpgradeValue &&
+           Grid::PLC->AvailableSkillPoints() >= skill.GetUpgradePrice(value, value + 1);
 }
 
 void PlayLesson(TutorialType type) {
@@ -47,12 +43,8 @@ HelpWindow& HelpWindow::Show() {
 void HelpWindow::OnOpened() {
     _tutorialTabHeader->Set(true);
     _skillsTutorialBtn->SetInteractable(CanAffordSkill(SkillPointType::Precision));
-    _skillsNote->Set(LocalizationManager::Text(
-        IsSkillComplete(SkillPointType::Precision) ? "help.lesson.skills.done" : "help.lesson.skills.later"));
     _sliceTutorialBtn->SetInteractable(
         PlayerDataUtility::IsActionUnlocked(*Grid::PLC->PlayerData, Data::GameplayActionId::Slice));
-    _sliceNote->Set(
-        Data::GameplayActionInfo::Slice().UnlockRequirements.BuildRequirementsString(*Grid::PLC->PlayerData));
     UIManager::OpenInGameMainUI();
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/ui/controls/Button.h"
-#include "engine/ui/graphics/Text.h"
 #include "ui/framework/tabs/TabToggle.h"
 #include "ui/framework/windows/UIWindow.h"
 
@@ -35,8 +34,6 @@ public:
         UIWindow::Fields(v);
         v("_tutorialTabHeader", &HelpWindow::_tutorialTabHeader);
         v("_skillsTutorialBtn", &HelpWindow::_skillsTutorialBtn);
-        v("_skillsNote", &HelpWindow::_skillsNote);
-        v("_sliceNote", &HelpWindow::_sliceNote);
         v("_sliceTutorialBtn", &HelpWindow::_sliceTutorialBtn);
         v("OnNewTrainingClicked", &HelpWindow::OnNewTrainingClicked);
         v("OnTapTutorialClicked", &HelpWindow::OnTapTutorialClicked);
@@ -58,7 +55,6 @@ private:
 
     engine::Ref<TabToggle> _tutorialTabHeader;
     engine::Ref<engine::Button> _skillsTutorialBtn, _sliceTutorialBtn;
-    engine::Ref<engine::Text> _skillsNote, _sliceNote;  // why the lesson cannot be had now
 };
 
 /// What every key, button and gesture does.

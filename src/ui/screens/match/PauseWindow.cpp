@@ -38,8 +38,7 @@ PauseWindow* PauseWindow::Opened() {
 void PauseWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
     _matchInfo = std::move(matchInfo);
     // Whoever pauses by a key goes on by keys: otherwise the button that happens to lie under the mouse would be lit.
-    const bool isByKey = engine::Input::KeyDown(engine::Key::Escape) || engine::Input::KeyDown(engine::Key::P);
-    if (isByKey) engine::EventSystem::Current().SetLedByKeys(true);
+    if (engine::Input::KeyDown(engine::Key::P)) engine::EventSystem::Current().SetLedByKeys(true);
     _gameplayModeView->SetActive(Grid::PLC->PlayerData &&
                                  Grid::SEC->ArcadeGamemodeController.IsDisplayGamemodeSettings(Grid::PLC->Hints()));
     _swipeSettingsView->Object().SetActive(!JoystickInputController::IsGamepadActive());
