@@ -51,12 +51,13 @@ std::string OutOfSyncSubject(const MatchEndEventArgs& args) {
     return engine::Format("{0} match ({1}) out of sync", args.MatchType(), which);
 }
 
-/// A match that was left ends without a close-up of the player, whom the panel may cover in the match's own view.
+/// Unless a close-up has ended the match, the panel may cover the player: the match's own view is still there.
 engine::Routine ShowPlayerBesidePanel() {
     co_await engine::NextFrame{};  // until a close-up that was cut off has given the camera back
 
     CameraController* camera = Grid::ENV ? Grid::ENV->CameraController.Get() : nullptr;
-    if (camera && CameraController::IsMatchCamera(camera->CurrentCameraType())) camera->MoveTo(*Grid::JDG->BottomPlayer);
+    if (camera && CameraController::IsMatchCamera(camera->CurrentCameraType()))
+        camera->MoveTo(*Grid::JDG->BottomPlayer);
 }
 
 }  // namespace
