@@ -18,10 +18,11 @@ constexpr float NetBuffer = 1.2f;
 constexpr float NetPosition = 3;
 constexpr glm::vec2 ServeAim{2, 5.5f};
 
-// Where practice partners aim and wait: to the sides, but so that a beginner still gets half of these balls back. From
-// the baseline itself every deep ball would be a half volley.
-constexpr glm::vec2 Shot{2.15f, 8.2f};
-constexpr float CenterShot = 10.6f;
+// Where practice partners wait and aim: short angles that can be too good, and depth that can be too long; on the
+// player's half, so that a beginner gets half of these balls back. From the baseline itself every deep ball would be a
+// half volley.
+constexpr glm::vec2 Shot{2.75f, 7.1f}, ShotAtPlayer{2.15f, 8.2f};
+constexpr float CenterShot = 10.85f, CenterShotAtPlayer = 10.6f;
 constexpr float RallyPosition = Baseline + 1.5f;
 
 class Builder {
@@ -88,11 +89,11 @@ void Builder::AddTargets() {
     _court.TopLEftServePoint = Point("TopLEftServePoint", -ServeAim.x, ServeAim.y);
     _court.TopRightServePoint = Point("TopRightServePoint", ServeAim.x, ServeAim.y);
 
-    _court.BottomLeftShotPoint = Point("BottomLeftShotPoint", -Shot.x, -Shot.y);
-    _court.BottomRightShotPoint = Point("BottomRightShotPoint", Shot.x, -Shot.y);
+    _court.BottomLeftShotPoint = Point("BottomLeftShotPoint", -ShotAtPlayer.x, -ShotAtPlayer.y);
+    _court.BottomRightShotPoint = Point("BottomRightShotPoint", ShotAtPlayer.x, -ShotAtPlayer.y);
     _court.TopLeftShotPoint = Point("TopLeftShotPoint", -Shot.x, Shot.y);
     _court.TopRightShotPoint = Point("TopRightShotPoint", Shot.x, Shot.y);
-    _court.BottomCenterShotPoint = Point("BottomCenterShotPoint", 0, -CenterShot);
+    _court.BottomCenterShotPoint = Point("BottomCenterShotPoint", 0, -CenterShotAtPlayer);
     _court.TopCenterShotPoint = Point("TopCenterShotPoint", 0, CenterShot);
     _court.BottomFarLeftShotPoint = Point("BottomFarLeftShotPoint", -FarShot.x, -FarShot.y);
     _court.BottomFarRightShotPoint = Point("BottomFarRightShotPoint", FarShot.x, -FarShot.y);
