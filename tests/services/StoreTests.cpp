@@ -20,7 +20,7 @@ TEST_F(Shopping, TheSmallestPackThatCoversTheShortfallIsProposed) {
         bool canBuy;
     } cases[] = {{500, {150, Coins}, "100coins", true}, {500, {151, Coins}, "600coins", true},
                  {500, {0, Coins}, "100coins", true},   {500, {9000, Coins}, "1400coins", false},
-                 {0, {150, Coins}, "100coins", false},  {0, {5, PremiumCoins}, "premiumcoins25", false}};
+                 {0, {150, Coins}, "100coins", true},   {0, {5, PremiumCoins}, "premiumcoins25", true}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.price.ToString());
         SetWallet(50, c.premiumCoins);

@@ -85,13 +85,10 @@ void CheckPlace(const Selectable& control, Faults& faults) {
     }
 }
 
-/// Finds rows that lie on each other. What lies on another whole is on a backdrop, what is pinned hangs there on
-/// purpose, and lists scroll.
+/// Finds rows that lie on each other. What lies on another whole is on a backdrop, and lists scroll.
 void CheckDistance(const Selectable& control, const Selectable& other, Faults& faults) {
     const SceneObject &a = control.Object(), &b = other.Object();
     if (a.GetInParents<UI::AbstractListView>() || b.GetInParents<UI::AbstractListView>()) return;
-
-    if (control.Rectangle().IsPinned() || other.Rectangle().IsPinned()) return;
 
     const Rect first = control.Rectangle().ScreenRect(), second = other.Rectangle().ScreenRect();
     const glm::vec2 shared = glm::min(first.Max(), second.Max()) - glm::max(first.Min(), second.Min());

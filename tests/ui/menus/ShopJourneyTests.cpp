@@ -25,7 +25,7 @@ TEST_F(ShopJourney, ThePassIsBoughtByMouseAndMatchesCostNoEnergy) {
     Rig.Run("click _bankTab/_purchaseButton[1]\nwait window = MessageBox\nclick _okButton\nwait coins = 350");
     // Short of premium coins, and the coins do not buy any.
     Rig.Run(
-        "click _bankTab/_purchaseButton[2]\nwait window = NotEnoughCoinsWindow\nexpect shown _buyNowButton\n"
+        "click _bankTab/_purchaseButton[2]\nwait window = NotEnoughCoinsWindow\nexpect gone _buyNowButton\n"
         "click _shopButton\nwait window = ShopWindow");
     Rig.Run(
         "click _lobbyTabHeader\nclick _lobbyTab/_unlimitedGameplayPrefab[1]/_purchaseButton\n"
