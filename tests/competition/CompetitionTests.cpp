@@ -197,7 +197,7 @@ TEST_F(Competitions, ADecidedMatchWaitsForItsServerAndForItsPlayer) {
     EXPECT_EQ(Profile().Statistics.LeagueMatchesWon, 1);
 }
 
-TEST_F(Competitions, WhoseDecidedMatchTheServerHasClosedIsToldSo) {
+TEST_F(Competitions, ADecidedMatchThatTheServerNoLongerTakesIsTold) {
     const std::string opponent = DecideNextFixture(7, 5);
     EXPECT_EQ(Finish(Networking::StartTask<Networking::Tasks::GetUserData>()), Ok);  // a start on another device
 

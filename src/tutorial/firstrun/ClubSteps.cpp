@@ -77,6 +77,13 @@ class StepClubBtn : public TutorialStepUIHighlight {
         return false;
     }
 
+    /// Whoever goes on by pointer must reach the entry, but the windows on the gamepad's way lie over it.
+    void OnUpdate() override {
+        const engine::Ref<UIWindow>& window = MainMenuToggle::ActiveWindow;
+        const bool isOnTheWay = window && window->IsOpened() && window->Type != WindowType::club;
+        if (isOnTheWay && !JoystickInputController::IsGamepadActive()) window->Close();
+    }
+
     void DoCloseStep(bool isSkipped) override {
         AnalyticsHelper::TutorialStep("OpenClubWindow");
         TutorialStepUIHighlight::DoCloseStep(isSkipped);
