@@ -12,7 +12,11 @@
 #include "engine/ui/animation/UiAnimator.h"
 #include "engine/ui/controls/UiSound.h"
 #include "engine/ui/files/StyleSheet.h"
+#include "match/character/model/Character.h"
+#include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/windows/UIManager.h"
@@ -45,6 +49,15 @@ std::string OutOfSyncSubject(const MatchEndEventArgs& args) {
     const std::string which =
         hasDay ? engine::Format("Day {0}", args.Fixture->day) : engine::Format("{0}", args.MatchInfo->TrainingType);
     return engine::Format("{0} match ({1}) out of sync", args.MatchType(), which);
+}
+
+/// Unless a close-up has ended the match, the panel may cover the player: the match's own view is still there.
+engine::Routine ShowPlayerBesidePanel() {
+    co_await engine::NextFrame{};  // until a close-up that was cut off has given the camera back
+
+    CameraController* camera = Grid::ENV ? Grid::ENV->CameraController.Get() : nullptr;
+    if (camera && CameraController::IsMatchCamera(camera->CurrentCameraType()))
+        camera->MoveTo(*Grid::JDG->BottomPlayer);
 }
 
 }  // namespace
@@ -87,6 +100,7 @@ void MatchResultWindow::SetInfo(const MatchEndEventArgs& args, MatchResults::Sav
     }
     LoadStatistics(*args.Statistics);
 
+    Start(ShowPlayerBesidePanel());
     Start(RewardRoutine(args, std::move(save)));
 }
 

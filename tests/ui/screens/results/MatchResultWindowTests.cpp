@@ -1,0 +1,28 @@
+#include "ui/screens/results/MatchResultWindow.h"
+
+#include <gtest/gtest.h>
+
+#include "core/session/Grid.h"
+#include "engine/render/Camera.h"
+#include "match/character/model/Character.h"
+#include "match/referee/Judge.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/camera/closeup/CameraCloseUpController.h"
+#include "presentation/club/EnviromentController.h"
+#include "support/PlayerRig.h"
+
+TEST(MatchResultWindow, WhoeverLeavesAMatchInACloseUpIsSeenBesideTheResult) {
+    PlayerRig rig;
+    rig.StartCareer();
+    rig.Run(
+        "click _menuButton\nclick _mainMenu/League\nclick _playWatchButton\nwait screen = PreMatchScreen within 30\n"
+        "click PreMatchScreen/Skip\nwait screen = MatchScreen\nplay expert until match = rally");
+    const CameraController& cameras = *Grid::ENV->CameraController;
+    cameras.CloseUpController().TryPlayCameraMotionSequence(CameraCloseUpType::FollowTopCharacter);
+    rig.Run("key Escape\nclick MessageBox/_yesButton\nwait shown resultUI/_okButton\nwait 1");
+
+    const glm::vec3 chest = Grid::JDG->BottomPlayer->RootTransform().Position() + glm::vec3(0, 1.3f, 0);
+    const glm::vec3 seen = cameras.MainCamera->WorldToViewport(chest);
+    EXPECT_GT(seen.x, 0.05f);
+    EXPECT_LT(seen.x, 0.4f);
+}
