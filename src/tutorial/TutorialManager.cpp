@@ -26,8 +26,6 @@
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/UIScreen.h"
 #include "ui/screens/main/MainScreen.h"
-#include "ui/screens/match/MatchScreen.h"
-#include "ui/screens/match/PauseWindow.h"
 #include "ui/screens/start/LoadingScreen.h"
 
 using enum TutorialStepId;
@@ -383,13 +381,8 @@ bool TutorialManager::TryOpenNextHint() {
 }
 
 void TutorialManager::OnBackButtonPressed(UI::BackButtonEventArgs& args) {
-    const bool isPlayerLed = !IsTutorialComplete || IsBasicControlsTutorialActive || IsSkillsTutorialActive ||
-                             IsCustomizationTutorialActive || IsTutorialMatch || isOpenedStepsExist();
-    if (!isPlayerLed || UI::Pause::PauseWindow::Opened()) return;
-
-    args.IsHandled = true;
-    // There is no way out of a lesson by this button, but anybody may have to pause.
-    if (Screens::MatchScreen* match = Screens::MatchScreen::Current()) match->PauseIfAllowed();
+    args.IsHandled |= !IsTutorialComplete || IsBasicControlsTutorialActive || IsSkillsTutorialActive ||
+                      IsCustomizationTutorialActive || IsTutorialMatch || isOpenedStepsExist();
 }
 
 void TutorialManager::ResetState() {

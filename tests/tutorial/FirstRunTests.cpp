@@ -32,6 +32,18 @@ TEST(FirstRun, ThePlayerMayPullTheGamepadOutAndResizeTheWindowAtEveryStep) {
     rig.Run("wait screen = PreMatchScreen within 30");
 }
 
+TEST(FirstRun, WhoeverTakesTheMouseOnTheGamepadsWayToTheClubGetsThere) {
+    PlayerRig rig;
+    rig.Run(R"(
+        start
+        follow pad until lesson = CustomizationSelectClub
+        wait 1
+        pad RightTrigger
+        wait window = PlayerWindow
+        follow click until lesson = CustomizationChooseClub
+    )");
+}
+
 TEST(FirstRun, WhoHasNearlyMasteredASkillCanRepeatTheLessonAboutSkills) {
     CareerRig rig;
     const std::int32_t highest = Data::UserParametrInfo::Of(SkillPointType::Precision).MaxUpgradeValue;

@@ -177,12 +177,14 @@ engine::Routine GameLoader::LoadPlayer() {
     Grid::UI->HideDevUI();
     const auto leftMatch = StartTask<LeftMatch::SaveLeftMatchTask>();
     co_await leftMatch;
+    if (!leftMatch->HasSucceeded()) {
+        UIManager::ShowErrorMessage(leftMatch->ErrorCode(), leftMatch->ErrorMessage());
+        co_return;
+    }
     const auto userData = StartTask<Networking::Tasks::GetUserData>();
     co_await userData;
     if (userData->HasSucceeded()) {
-        std::string news;
-        if (leftMatch->HasSucceeded()) news = leftMatch->Result();
-        co_await EnterClub(userData->Result(), news);
+        co_await EnterClub(userData->Result(), leftMatch->Result());
     } else if (userData->ErrorCode() == ErrorCode::DeviceNotSupported) {
         UI::DeviceNotSupportedWindow::Show();
     } else {

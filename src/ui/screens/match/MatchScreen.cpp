@@ -10,7 +10,6 @@
 #include "devtools/windows/MatchScreenDev.h"
 #include "engine/storage/Prefs.h"
 #include "engine/ui/controls/Button.h"
-#include "engine/ui/events/Dim.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/files/StyleSheet.h"
 #include "engine/ui/graphics/Text.h"
@@ -26,7 +25,6 @@
 #include "recording/replay/AnimationReplayController.h"
 #include "services/analytics/EventParameters.h"
 #include "services/facebook/IFacebookService.h"
-#include "ui/framework/blocking/RaycastFilter.h"
 #include "ui/framework/effects/BlinkEffect.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/widgets/PortraitView.h"
@@ -358,14 +356,6 @@ void MatchScreen::OnPauseClicked() {
         if (Grid::DynamicLog && !IsMatchOfType(MatchTypes::Tutorial)) Grid::DynamicLog->DisplayLogPanel(true);
         UI::Pause::PauseWindow::Show(_currentMatch);
     }
-}
-
-void MatchScreen::PauseIfAllowed() {
-    const engine::SceneObject& button = _pauseButton->Object();
-    const bool isPlaying = _currentMatch && _currentMatch->IsStarted && !_currentMatch->IsComplete;
-    if (isPlaying && button.IsActiveInHierarchy() && !engine::Dim::Covers(button) &&
-        UI::RaycastFilter::IsPassingFilter(button, InputLayer::Screens))
-        OnPauseClicked();
 }
 
 void MatchScreen::OnSkipTransitionClicked() {

@@ -72,8 +72,6 @@ public:
 
     void OnLeaveMatchClicked();
     void OnPauseClicked();
-    /// Presses the pause button for a key, if the pointer could press it now.
-    void PauseIfAllowed();
     void OnSkipTransitionClicked();
     void OnShareClicked();
     void OnScoreDoubleClick();
