@@ -55,7 +55,7 @@ TEST(Exhibition, MostPointsAreRalliesOfFourToTenStrikesAndFewEndWithTheServe) {
     }
 
     const auto percent = [&](auto isOne) { return 100 * std::ranges::count_if(points, isOne) / std::ssize(points); };
-    EXPECT_GE(percent([](const auto& point) { return point.Strikes >= 4 && point.Strikes <= 10; }), 40);
+    EXPECT_GE(percent([](const auto& point) { return point.Strikes >= 4 && point.Strikes <= 10; }), 45);
     EXPECT_GE(percent([](const auto& point) { return point.Ending == PointEnding::Winner; }), 20);
     EXPECT_LE(percent([](const auto& point) { return point.Strikes == 1; }), 8);
 }
