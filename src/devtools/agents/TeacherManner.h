@@ -41,7 +41,6 @@ struct TeacherGrade {
     int Scramble;
 
     /// How far beside the middle it waits, on the side from which it has struck. So a ball to the other side beats it.
-    /// From more than 2.5 m the match would send it to the middle.
     float Aside;
 
     /// Seconds before it runs back, and the chance that it sprints.

@@ -284,11 +284,11 @@ std::optional<engine::Bytes> ReadKnowledge(std::string_view file) {
     if (!rating || std::ranges::count(Styles, style, &Style::Name) == 0) return std::nullopt;
 
     const double grade = GradeAt(*rating);
-    const auto taught = [&](double grade) {
+    const auto taughtBy = [&](double teacher) {
         return engine::Resources::Load<engine::Bytes>(
-            engine::Format("agents/styles/{0}{1}", style, static_cast<int>(grade)));
+            engine::Format("agents/styles/{0}{1}", style, static_cast<int>(teacher)));
     };
-    const auto lower = taught(std::floor(grade)), higher = taught(std::ceil(grade));
+    const auto lower = taughtBy(std::floor(grade)), higher = taughtBy(std::ceil(grade));
     if (!lower || !higher) return std::nullopt;
     return Knowledge::Mix(*lower, *higher, grade - std::floor(grade), *rating);
 }
