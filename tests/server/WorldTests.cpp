@@ -214,13 +214,12 @@ TEST_F(WorldTest, TheFormOfOpponentsToComeFollowsThePlayersRatingWithinLimits) {
     EXPECT_NEAR(formAfter(7, 5), 0, 50) << "as expected";
 
     EXPECT_LT(formAfter(0, 7), -20);
-    EXPECT_LT(last().UserData->Skills.Power, atFirst.UserData->Skills.Power);
     EXPECT_NE(last().ACDataURL, atFirst.ACDataURL);
 
     std::int32_t form = 0;
     for (int i = 0; i < 5; ++i) form = formAfter(7, 0);
     EXPECT_EQ(form, 100);
-    EXPECT_GT(last().UserData->Skills.Power, atFirst.UserData->Skills.Power);
+    EXPECT_EQ(last().UserData->Skills.Power, atFirst.UserData->Skills.Power);
     EXPECT_EQ(last().UserData->EloRating, atFirst.UserData->EloRating);
 }
 

@@ -2,6 +2,7 @@
 
 #include "ai/knowledge/ACManager.h"
 #include "app/Exhibition.h"
+#include "engine/base/Format.h"
 #include "match/character/model/Character.h"
 #include "server/world/ComputerPlayers.h"
 
@@ -21,12 +22,8 @@ Sparring::Team Sparring::AgentsOf(int grade, int level) {
 
 Contestant Sparring::CareerPlayer(std::string_view style, std::int32_t rating) {
     using namespace Server::ComputerPlayers;
-    Server::Player player{.BaseRating = rating};
-    while (StyleOf(player) != style) ++player.BaseRating;
-
-    // Nobody is rated yet, so all of the rating comes as form.
-    Contestant contestant = Contestant::Knowing({ReadKnowledge(KnowledgeOf(player, rating)).value()});
-    contestant.Skills = InForm(player, rating).Skills;
+    Contestant contestant = Contestant::Knowing({ReadKnowledge(engine::Format("{0}-{1}", style, rating)).value()});
+    contestant.Skills = SkillsAt(rating, style);
     return contestant;
 }
 

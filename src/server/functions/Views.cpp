@@ -49,7 +49,7 @@ engine::Json Views::UserData(const Player& player, Detail detail, const Account&
     const std::optional<Server::League> league = _store.Leagues.Find(viewer.Id);
     const std::int32_t form = league ? league->FormOf(player.Id()) : 0;
     engine::Json json = AgentOf(player, /*withLogs*/ viewer.IsWorker || viewer.Id == player.Id(), form);
-    json.Set("UserData", Profile(ComputerPlayers::InForm(player, form), detail));
+    json.Set("UserData", Profile(player.Profile, detail));
     if (detail == Detail::WithLastMatches)
         json.Set("LastAgent", engine::ToJson(Highlights(AgentPlay::LastReported(_store, player.Id()))));
     return json;
@@ -127,7 +127,7 @@ engine::Json Views::Row(const Player& player, std::int32_t form) const {
                                                   .ACDataCrc = player.Agent.KnowledgeCrc,
                                                   .ACDataSecCrc = player.Agent.SecondaryKnowledgeCrc,
                                                   .ACVersion = Global::VERSION});
-    json.Set("UserData", Profile(ComputerPlayers::InForm(player, form), Detail::Brief));
+    json.Set("UserData", Profile(player.Profile, Detail::Brief));
     return json;
 }
 

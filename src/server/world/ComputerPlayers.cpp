@@ -263,14 +263,10 @@ std::string_view StyleOf(const Player& player) {
     return player.IsComputer() ? KindOf(NumberNear(player.BaseRating)).OwnStyle.Name : "";
 }
 
-PlayerData InForm(const Player& player, std::int32_t form) {
-    PlayerData profile = player.Profile;
-    if (!player.IsComputer() || form == 0) return profile;
-
-    profile.Skills = {};
-    profile.Currency.SkillPoints = profile.Currency.Stats.SkillPointsEarned = 0;
-    RaiseToLevel(profile, LevelAt(profile.EloRating + form), KindOf(NumberNear(player.BaseRating)).OwnStyle);
-    return profile;
+Data::PlayerSkills SkillsAt(std::int32_t rating, std::string_view style) {
+    PlayerData profile;
+    RaiseToLevel(profile, LevelAt(rating), *std::ranges::find(Styles, style, &Style::Name));
+    return profile.Skills;
 }
 
 std::string KnowledgeOf(const Player& player, std::int32_t form) {

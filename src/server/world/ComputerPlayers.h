@@ -15,9 +15,9 @@ int NumberNear(std::int32_t rating);
 /// The name of the style in which a computer player plays; "" for people.
 std::string_view StyleOf(const Player& player);
 
-/// The player's profile with the skills of somebody who is rated so much higher, or below 0 lower. The rating stays.
-PlayerData InForm(const Player& player, std::int32_t form);
-/// The name under which can be downloaded what somebody of this style knows who is rated so much higher.
+Data::PlayerSkills SkillsAt(std::int32_t rating, std::string_view style);
+/// The name under which can be downloaded what the player knows. Whoever is in form plays like somebody who is rated so
+/// much higher, but has the same skills.
 std::string KnowledgeOf(const Player& player, std::int32_t form = 0);
 /// None for any other name.
 std::optional<engine::Bytes> ReadKnowledge(std::string_view file);
