@@ -59,7 +59,7 @@ TEST_F(WorldTest, ComputerPlayersAreSoundProfilesInSoundClans) {
         Player player = store.Players.Get(row.PlayerId);
         PlayerDataUtility::PostProcessPlayerData(player.Profile);  // reports clothes that do not suit
         EXPECT_EQ(ValidName(row.Name), row.Name);
-        EXPECT_EQ(player.Profile.PlayerCharacterParams.Level, std::clamp(1 + (player.BaseRating - 450) / 40, 4, 40));
+        EXPECT_EQ(player.Profile.PlayerCharacterParams.Level, std::clamp(1 + (player.BaseRating - 450) / 40, 3, 40));
         EXPECT_LT(player.Profile.Currency.SkillPoints, 40);
     }
     PluginAgent agent;
@@ -72,8 +72,8 @@ TEST_F(WorldTest, ComputerPlayersAreSoundProfilesInSoundClans) {
     EXPECT_EQ(store.Players.Best("CH", 0, 100).size(), 50u);
 
     const std::vector<Clan> clans = store.Clans.All();
-    EXPECT_EQ(clans.size(), 50u);
-    EXPECT_EQ(std::ranges::count(clans, 0, &Clan::FreePlaces), 5);
+    EXPECT_EQ(clans.size(), 36u);
+    EXPECT_EQ(std::ranges::count(clans, 0, &Clan::FreePlaces), 4);
     std::size_t members = 0;
     for (const Clan& clan : clans) {
         EXPECT_GE(clan.Info.Members.size(), 3u);
@@ -323,7 +323,7 @@ TEST_F(WorldTest, ASprintLeagueEndsInTheReplyToItsNinthSaveAndHidesTheWalletUnti
     const auto first = ann.Play(league.Fixtures[0], givenUp)["Data"].As<SaveMatchResponse>();
     EXPECT_LT(first.EloRating, first.OldEloRating);
     EXPECT_EQ(first.Currency->GoldCoins, 20);
-    EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).Fixtures[0].score_1, 6);
+    EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).Fixtures[0].score_1, 7);
 
     engine::Json last;
     for (const LeagueFixtures& fixture : std::span(league.Fixtures).subspan(1))

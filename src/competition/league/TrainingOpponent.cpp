@@ -12,9 +12,10 @@ bool HasKnowledge(const LeaguePlayer& row) {
 }
 
 League::Player WinnerOfLostFixture(const League& league, std::string_view playerId) {
-    const auto last =
-        std::find_if(league.Fixtures.rbegin(), league.Fixtures.rend(),
-                     [](const League::Fixture& fixture) { return fixture->status == FixtureState::Played; });
+    const auto last = std::find_if(league.Fixtures.rbegin(), league.Fixtures.rend(), [&](const auto& fixture) {
+        return fixture->status == FixtureState::Played &&
+               (fixture->playerID_0 == playerId || fixture->playerID_1 == playerId);
+    });
     if (last == league.Fixtures.rend() || !(*last)->IsLost()) return nullptr;
 
     const LeagueFixtures& lost = **last;

@@ -42,8 +42,11 @@ LeagueFixtures MatchResult::Played(LeagueFixtures fixture) const {
     fixture.status = FixtureState::Played;
     fixture.Stats = _request.MatchStats;
     fixture.matchTime = engine::RoundToInt(_request.MatchTime);
-    fixture.score_0 = HasWon() ? std::max(_request.Score0, _request.Score1 + 1) : _request.Score0;
-    fixture.score_1 = HasWon() ? _request.Score1 : std::max(_request.Score1, _request.Score0 + 1);
+    fixture.score_0 = _request.Score0;
+    fixture.score_1 = _request.Score1;
+    // Whoever leaves gives the rest of the match away.
+    if (!HasWon() && fixture.score_1 <= fixture.score_0)
+        fixture.score_1 = _request.MatchStats.SetsCount ? fixture.score_0 + 1 : std::max(7, fixture.score_0 + 2);
     return fixture;
 }
 

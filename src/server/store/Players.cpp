@@ -1,5 +1,6 @@
 #include "server/store/Players.h"
 
+#include "data/catalogue/GameConfig.h"
 #include "engine/base/Utf8.h"
 #include "engine/formats/Json.h"
 
@@ -111,9 +112,9 @@ std::vector<std::string> Players::IdsNear(std::int32_t rating, int count, Among 
 
 std::optional<std::string> Players::IdOfRecruit(std::int32_t rating, std::int32_t minRating) const {
     return _db.Value<std::string>(
-        "SELECT id FROM players WHERE base_rating > 0 AND clan = '' AND rating >= ? ORDER BY abs(rating - ?), no LIMIT "
-        "1",
-        minRating, rating);
+        R"(SELECT id FROM players WHERE base_rating > 0 AND clan = '' AND rating >= ? AND level >= ?
+           ORDER BY abs(rating - ?), no LIMIT 1)",
+        minRating, GameConfig::UnlockJoinClanPlayerLevel, rating);
 }
 
 std::vector<Data::LeaderboardRecord> Players::Best(std::string_view region, std::int32_t leagueLevel, int limit) const {

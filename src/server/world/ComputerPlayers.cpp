@@ -24,7 +24,7 @@ constexpr std::int32_t RatingPerNumber = 2;
 constexpr struct {
     double Rating, Grade;
 } Ladder[] = {{320, 0}, {440, 1}, {540, 2}, {700, 3}, {1000, 3.6}, {1400, 4}, {1985, 5}, {2015, 5}, {2150, 6}};
-constexpr std::int32_t LowestLevel = 4;  // without any power, points would hardly ever end
+constexpr std::int32_t LowestLevel = 3;  // without any power, points would hardly ever end
 constexpr std::size_t BestItemsToChooseFrom = 3;
 constexpr int TriesWithUsualNames = 100;
 constexpr std::uint32_t KitColors[] = {0xF4F4F0, 0x23252E, 0x1F4E9C, 0x3FA7E0, 0x1E7A4C, 0xB5D334,
@@ -196,37 +196,37 @@ void Equip(PlayerData& profile, engine::Random& dice) {
     if (character.ClothesBottom != 0) profile.Inventory.Clothes.push_back(character.ClothesBottom);
 }
 
-/// Invents the matches and cups with which the player has reached this level.
-void InventPast(PlayerData& profile, std::int64_t now, engine::Random& dice) {
+/// Invents the seasons and other matches with which the player has come to this level and into this league.
+void InventPast(PlayerData& profile, std::int32_t leagueLevel, std::int64_t now, engine::Random& dice) {
     constexpr std::int32_t skillPointsPerMatch = 4;
-    constexpr std::int32_t matchesPerDay = 12;
-    const auto share = [&](std::int32_t whole, int least, int most) {
-        return whole * dice.Range(least, most + 1) / 100;
-    };
+    const std::int32_t promotions = leagueLevel - 1, leastMatches = promotions * League::Rounds * 3 / 2;
+    const std::int32_t matches =
+        std::max(profile.Currency.Stats.SkillPointsEarned / skillPointsPerMatch, leastMatches) + dice.Range(3, 9);
+    const std::int32_t seasons = matches * 2 / 3 / League::Rounds;
 
-    Data::PlayerStatistics& past = profile.Statistics;
-    const std::int32_t matches = profile.Currency.Stats.SkillPointsEarned / skillPointsPerMatch + dice.Range(3, 9);
-    past.FirstLoginTimestamp = now - (1 + matches / matchesPerDay) * TimeUtility::DayLength;
-    past.LeagueMatchesPlayed = share(matches, 60, 75);
-    past.LeagueMatchesWon = share(past.LeagueMatchesPlayed, 45, 68);
-    past.QuickMatchesPlayed = share(matches, 5, 12);
-    past.QuickMatchesWon = share(past.QuickMatchesPlayed, 45, 68);
+    profile.LeagueLevel = leagueLevel;
+    profile.LastLeagues.clear();
+    Data::PlayerStatistics& past = profile.Statistics = {};
+    for (std::int32_t season = 0; season < seasons; ++season) {
+        const std::int32_t level = 1 + promotions * season / seasons;
+        const bool isPromoted = 1 + promotions * (season + 1) / seasons > level;
+        const std::int32_t place = isPromoted ? dice.Range(1, Season::PromotedPlaces + 1)
+                                              : dice.Range(Season::PromotedPlaces + 1, League::Rounds + 2);
+        const std::int32_t wins = League::Rounds + 1 - place;
+        PlayerDataUtility::RegisterLastLeague(
+            profile, {.FirstDayUS = now / Second - (seasons - season) * TimeUtility::DayLength / Second,
+                      .Games = League::Rounds,
+                      .Loses = League::Rounds - wins,
+                      .Wins = wins,
+                      .Place = place,
+                      .Level = level});
+        Season::CountCup(past, place, level);
+        past.LeagueMatchesPlayed += League::Rounds;
+        past.LeagueMatchesWon += wins;
+    }
+    past.QuickMatchesPlayed = dice.Range(0, matches / 9 + 1);
+    past.QuickMatchesWon = past.QuickMatchesPlayed / 2;
     past.TrainingMatchesPlayed = matches - past.RatedMatchesPlayed();
-    past.TrainingMatchesWon = share(past.TrainingMatchesPlayed, 60, 85);
-    past.MatchesPlayedHuman = past.MatchesPlayedAgentVsHuman = past.RatedMatchesPlayed();
-    past.MatchesWonAgentVsHuman = past.RatedMatchesWon();
-    past.MatchesPlayedAgentVsAgent = share(matches, 15, 30);
-    past.MatchesWonAgentVsAgent = share(past.MatchesPlayedAgentVsAgent, 40, 62);
-
-    const std::int32_t lost = past.RatedMatchesPlayed() - past.RatedMatchesWon();
-    past.TotalPointsLeague = 7 * past.RatedMatchesWon() + 4 * lost;
-    past.TotalLostPointsLeague = 3 * past.RatedMatchesWon() + 7 * lost;
-    past.TotalWinnersLeague = share(past.TotalPointsLeague, 35, 55);
-    past.TotalNetPointsLeague = share(past.TotalPointsLeague, 5, 20);
-    past.AcePointsLeague = share(past.TotalPointsLeague, 2, 9);
-    past.TotalUnforcedErrorsLeague = share(past.TotalLostPointsLeague, 30, 50);
-
-    for (std::int32_t level = 1; level < profile.LeagueLevel; ++level) Season::CountCup(past, dice.Range(1, 4), level);
 }
 
 }  // namespace
@@ -238,7 +238,6 @@ Player Make(Store& store, int number, std::string id, engine::Random& dice) {
     profile.ID = std::move(id);
     profile.RegionForLeaderboard = kind.Country.Code;
     profile.EloRating = player.BaseRating;
-    profile.LeagueLevel = std::clamp(1 + (player.BaseRating - 380) / 70, 1, Season::HighestLevel);
     RaiseToLevel(profile, LevelAt(player.BaseRating), kind.OwnStyle);
 
     const CharacterSkinInfo skin = OneOf(GameConfig::PlayableSkins(), dice);
@@ -247,12 +246,18 @@ Player Make(Store& store, int number, std::string id, engine::Random& dice) {
     profile.PlayerClubParams.ClubType = OneOf(GameConfig::Locations(), dice)->Type;
     profile.Inventory.AddClub(profile.PlayerClubParams.ClubType);
     Equip(profile, dice);
-    InventPast(profile, store.Now(), dice);
+    InventPast(profile, std::clamp(1 + (player.BaseRating - 380) / 70, 1, Season::HighestLevel), store.Now(), dice);
 
     for (int tries = 0; profile.Name.empty() || store.Players.IdOfName(profile.Name); ++tries) {
         profile.Name = DrawName(kind.Country, skin.Gender, tries, dice);
     }
     return player;
+}
+
+void EnterLeague(Store& store, const std::string& id, std::int32_t level) {
+    Player& player = store.Players.Edit(id);
+    if (player.IsComputer() && player.Profile.LeagueLevel != level)
+        InventPast(player.Profile, level, store.Now(), store.Dice());
 }
 
 int NumberNear(std::int32_t rating) {

@@ -11,6 +11,8 @@ inline constexpr int Count = 1000;
 /// Number 0 is the weakest player. The number determines rating, level, country, style and grade; everything else is
 /// chosen by chance.
 Player Make(Store& store, int number, std::string id, engine::Random& dice);
+/// A computer player who is drawn into a league has always played in leagues of that level and below.
+void EnterLeague(Store& store, const std::string& id, std::int32_t level);
 int NumberNear(std::int32_t rating);
 /// The name of the style in which a computer player plays; "" for people.
 std::string_view StyleOf(const Player& player);

@@ -13,6 +13,7 @@
 namespace Server::Season {
 
 inline constexpr std::int32_t HighestLevel = 23;
+inline constexpr std::int32_t PromotedPlaces = 3;
 /// How long a fixture waits for a worker before its result is drawn.
 inline constexpr std::int64_t TimeForTheAgent = 2 * TimeUtility::MinuteLength;
 

@@ -62,6 +62,7 @@ std::string IdOf(int number) {
 void Populate(Store& store) {
     engine::Random dice(WorldSeed);
     std::vector<std::string> neighbours;
+    int clans = 0;
     for (int number = 0; number < ComputerPlayers::Count; ++number) {
         Player player = ComputerPlayers::Make(store, number, IdOf(number), dice);
         for (const Data::LocalFriend& known : Data::LocalFriends) {
@@ -69,10 +70,12 @@ void Populate(Store& store) {
             player.Profile.Name = known.Name;
             player.Profile.FacebookId = known.SocialId;
         }
-        neighbours.push_back(store.Players.Put(std::move(player)).Id());
+        const Player& known = store.Players.Put(std::move(player));
+        if (known.Profile.PlayerCharacterParams.Level < GameConfig::UnlockCreateClanPlayerLevel) continue;
+        neighbours.push_back(known.Id());
         if (neighbours.size() < GameConfig::DefaultClanCapacity) continue;
 
-        FoundComputerClan(store, number / GameConfig::DefaultClanCapacity, std::exchange(neighbours, {}), dice);
+        FoundComputerClan(store, clans++, std::exchange(neighbours, {}), dice);
         store.Players.Flush();
         store.Players.Forget();
     }
