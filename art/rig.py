@@ -9,7 +9,6 @@ runner faces as the yaw of the hips plus 180 degrees.
 """
 import math
 
-import bpy
 from mathutils import Matrix, Quaternion, Vector
 
 FRONT, UP, LEFT = Vector((0, -1, 0)), Vector((0, 0, 1)), Vector((1, 0, 0))
@@ -125,48 +124,3 @@ PIVOTS = {
     "HandPivotLeft": ("hand.L", HANDS[".L"].pivot(0)),
     "PanelPivot": ("root", Matrix.Translation(UP * PANEL_HEIGHT) @ _UPRIGHT.to_matrix().to_4x4()),
 }
-
-
-def build(name="rig"):
-    """Adds the armature and its pivots to the scene, ready for a glTF export with y up. Returns the armature."""
-    rig = bpy.data.objects.new(name, bpy.data.armatures.new(name))
-    bpy.context.collection.objects.link(rig)
-    bpy.context.view_layer.objects.active = rig
-    bpy.ops.object.mode_set(mode="EDIT")
-    for bone, parent in PARENT.items():
-        edited = rig.data.edit_bones.new(bone)
-        edited.head, edited.tail = JOINT[bone], JOINT[bone] + UP * .05
-        edited.align_roll(rest_turn(bone) @ FRONT)
-        if parent:
-            edited.parent = rig.data.edit_bones[parent]
-    bpy.ops.object.mode_set(mode="OBJECT")
-    for bone in rig.pose.bones:
-        bone.rotation_mode = "QUATERNION"
-
-    for pivot, (bone, matrix) in PIVOTS.items():
-        node = bpy.data.objects.new(pivot, None)
-        bpy.context.collection.objects.link(node)
-        node.parent, node.parent_type, node.parent_bone = rig, "BONE", bone
-        bpy.context.view_layer.update()
-        # The exporter turns an object's z into its y, and its -y into its z.
-        node.matrix_world = matrix @ _UPRIGHT.inverted().to_matrix().to_4x4()
-    bpy.context.view_layer.update()
-    return rig
-
-
-def pose(rig, turns, hips=None):
-    """Poses an armature made by `build`. turns: each bone against its parent, in the figure's axes, as the
-    difference from rest; hips: their place."""
-    for bone, turn in turns.items():
-        axes = rest_turn(bone) @ _UPRIGHT
-        rig.pose.bones[bone].rotation_quaternion = axes.inverted() @ turn @ axes
-    if hips is not None:
-        rig.pose.bones["hips"].location = (rest_turn("hips") @ _UPRIGHT).inverted() @ (hips - JOINT["hips"])
-
-
-def racket_matrix(rig):
-    """Where a racket with its handle's end at the origin, its head along +y and its strings facing z lies in the
-    posed right hand."""
-    bone, rest = PIVOTS["HandPivot"]
-    moved = rig.pose.bones[bone].matrix @ rig.data.bones[bone].matrix_local.inverted()
-    return rig.matrix_world @ moved @ rest @ Matrix.Rotation(math.pi / 2, 4, "X")

@@ -8,7 +8,6 @@ sys.dont_write_bytecode = True
 
 import dust
 import goods
-import icon
 import keys
 import logos
 import png
@@ -18,7 +17,7 @@ from studio import Studio
 
 PICTURES = {"portraits": wearables.portraits, "rackets": wearables.rackets, "shoes": wearables.shoes,
             "clothes": wearables.clothes, "cups": trophies.league_cups, "products": goods.products,
-            "logos": logos.logos, "icon": icon.icon, "dust": dust.frames}
+            "logos": logos.logos, "dust": dust.frames}
 FILES = {"keys": keys.write_icons, "trophies": trophies.write_models}
 
 
