@@ -10,6 +10,7 @@ namespace {
 
 constexpr std::int32_t HighestCount = 9999;
 constexpr std::size_t MostSets = 9;
+constexpr std::int32_t PointsToWinTiebreak = 7;
 constexpr float LongestMatchSeconds = TimeUtility::DayLength / Second;
 
 bool AreCounts(const std::vector<std::int32_t>& numbers) {
@@ -45,8 +46,10 @@ LeagueFixtures MatchResult::Played(LeagueFixtures fixture) const {
     fixture.score_0 = _request.Score0;
     fixture.score_1 = _request.Score1;
     // Whoever leaves gives the rest of the match away.
-    if (!HasWon() && fixture.score_1 <= fixture.score_0)
-        fixture.score_1 = _request.MatchStats.SetsCount ? fixture.score_0 + 1 : std::max(7, fixture.score_0 + 2);
+    if (!HasWon() && fixture.score_1 <= fixture.score_0) {
+        fixture.score_1 =
+            _request.MatchStats.SetsCount ? fixture.score_0 + 1 : std::max(PointsToWinTiebreak, fixture.score_0 + 2);
+    }
     return fixture;
 }
 

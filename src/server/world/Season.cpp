@@ -94,6 +94,17 @@ void AddFixturesOfOthers(League& league) {
     }
 }
 
+/// People's statistics come from their own matches.
+void CountForComputers(Store& store, const LeagueFixtures& match) {
+    const bool isFirstWinner = match.score_0 > match.score_1;
+    for (const auto& [id, hasWon] : {std::pair(match.playerID_0, isFirstWinner), {match.playerID_1, !isFirstWinner}}) {
+        if (!store.Players.Get(id).IsComputer()) continue;
+        Data::PlayerStatistics& statistics = store.Players.Edit(id).Profile.Statistics;
+        statistics.LeagueMatchesPlayed += 1;
+        statistics.LeagueMatchesWon += hasWon;
+    }
+}
+
 /// The player's last match is the last one of the season, so that everybody knows what it decides.
 void DrawFixturesOfOthers(Store& store, League& league, std::int64_t daysOver) {
     const auto own = league.OwnFixtures();
@@ -102,7 +113,9 @@ void DrawFixturesOfOthers(Store& store, League& league, std::int64_t daysOver) {
     for (LeagueFixtures& fixture : std::span(league.Fixtures).subspan(League::Rounds)) {
         const bool isDue =
             isLastMatch || fixture.day <= daysOver || own[fixture.day - 1].status == FixtureState::Played;
-        if (isDue && fixture.status != FixtureState::Played) Pairing::Draw(store, fixture);
+        if (!isDue || fixture.status == FixtureState::Played) continue;
+        Pairing::Draw(store, fixture);
+        CountForComputers(store, fixture);
     }
 }
 
@@ -216,6 +229,7 @@ League Begin(Store& store, Player& player) {
 void RecordResult(Store& store, Player& player, const LeagueFixtures& fixture) {
     League league = store.Leagues.Find(player.Id()).value();
     league.Fixtures.at(fixture.day - 1) = fixture;
+    CountForComputers(store, fixture);
     DrawFixturesOfOthers(store, league, /*daysOver*/ 0);
     AdaptForm(store, player.Profile, league);
     SaveOrEnd(store, player.Profile, league);
