@@ -239,6 +239,26 @@ TEST_F(WorldTest, ARatingFollowsEachPointButNeverAgainstTheResult) {
     EXPECT_EQ(changeAfter(0, 0, 0, 7), -60) << "one defeat may have many reasons";
 }
 
+TEST_F(WorldTest, WhoeverHasPlayedASeasonKeepsItsPlaceAndTheCupsTellOfEachPromotion) {
+    const std::vector<LeagueFixtures> fixtures = OwnMatches(LeagueOfLevel(3));
+    for (const LeagueFixtures& fixture : fixtures) ann.Play(fixture, Tiebreak(7, 2));
+
+    std::vector<std::string> everybody{ann.Id};
+    for (const LeagueFixtures& fixture : fixtures) everybody.push_back(fixture.playerID_1);
+    Store store(box.File());
+    std::vector<std::int32_t> places;
+    for (const std::string& id : everybody) {
+        const PlayerData& player = store.Players.Get(id).Profile;
+        places.push_back(player.LastLeagues.back().Place);
+        EXPECT_EQ(player.LeagueLevel, places.back() <= 3 ? 4 : 3);
+        if (id == ann.Id) continue;
+        const Data::PlayerStatistics& past = player.Statistics;
+        EXPECT_EQ(past.LeagueMatchesPlayed % League::Rounds, 0);
+        EXPECT_EQ(past.TotalGoldCups + past.TotalSilverCups + past.TotalBronzeCups, player.LeagueLevel - 1);
+    }
+    EXPECT_THAT(places, testing::UnorderedElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 10));
+}
+
 TEST_F(WorldTest, ALeagueBeginsWithWeakerPeopleAndEndsWithStrongerOnes) {
     constexpr double spread = 50;  // of the players near a rating
     for (const std::int32_t rating : {560, 1200, 1900}) {

@@ -196,6 +196,22 @@ void Equip(PlayerData& profile, engine::Random& dice) {
     if (character.ClothesBottom != 0) profile.Inventory.Clothes.push_back(character.ClothesBottom);
 }
 
+void InventSeason(PlayerData& profile, std::int32_t level, std::int32_t place, std::int64_t start) {
+    const std::int32_t wins = League::Rounds + 1 - place;
+    Season::TakeResult(profile, {.FirstDayUS = start / Second,
+                                 .Games = League::Rounds,
+                                 .Loses = League::Rounds - wins,
+                                 .Wins = wins,
+                                 .Place = place,
+                                 .Level = level});
+    profile.Statistics.LeagueMatchesPlayed += League::Rounds;
+    profile.Statistics.LeagueMatchesWon += wins;
+}
+
+std::int32_t PlaceWithCup(engine::Random& dice) {
+    return dice.Range(1, Season::PromotedPlaces + 1);
+}
+
 /// Invents the seasons and other matches with which the player has come to this level and into this league.
 void InventPast(PlayerData& profile, std::int32_t leagueLevel, std::int64_t now, engine::Random& dice) {
     constexpr std::int32_t skillPointsPerMatch = 4;
@@ -206,24 +222,15 @@ void InventPast(PlayerData& profile, std::int32_t leagueLevel, std::int64_t now,
 
     profile.LeagueLevel = leagueLevel;
     profile.LastLeagues.clear();
-    Data::PlayerStatistics& past = profile.Statistics = {};
+    profile.Statistics = {};
     for (std::int32_t season = 0; season < seasons; ++season) {
         const std::int32_t level = 1 + promotions * season / seasons;
         const bool isPromoted = 1 + promotions * (season + 1) / seasons > level;
-        const std::int32_t place = isPromoted ? dice.Range(1, Season::PromotedPlaces + 1)
-                                              : dice.Range(Season::PromotedPlaces + 1, League::Rounds + 2);
-        const std::int32_t wins = League::Rounds + 1 - place;
-        PlayerDataUtility::RegisterLastLeague(
-            profile, {.FirstDayUS = now / Second - (seasons - season) * TimeUtility::DayLength / Second,
-                      .Games = League::Rounds,
-                      .Loses = League::Rounds - wins,
-                      .Wins = wins,
-                      .Place = place,
-                      .Level = level});
-        Season::CountCup(past, place, level);
-        past.LeagueMatchesPlayed += League::Rounds;
-        past.LeagueMatchesWon += wins;
+        const std::int32_t place =
+            isPromoted ? PlaceWithCup(dice) : dice.Range(Season::PromotedPlaces + 1, League::Rounds + 2);
+        InventSeason(profile, level, place, now - (seasons - season) * TimeUtility::DayLength);
     }
+    Data::PlayerStatistics& past = profile.Statistics;
     past.QuickMatchesPlayed = dice.Range(0, matches / 9 + 1);
     past.QuickMatchesWon = past.QuickMatchesPlayed / 2;
     past.TrainingMatchesPlayed = matches - past.RatedMatchesPlayed();
@@ -256,8 +263,14 @@ Player Make(Store& store, int number, std::string id, engine::Random& dice) {
 
 void EnterLeague(Store& store, const std::string& id, std::int32_t level) {
     Player& player = store.Players.Edit(id);
-    if (player.IsComputer() && player.Profile.LeagueLevel != level)
-        InventPast(player.Profile, level, store.Now(), store.Dice());
+    if (!player.IsComputer()) return;
+
+    PlayerData& profile = player.Profile;
+    if (profile.LeagueLevel > level) InventPast(profile, level, store.Now(), store.Dice());
+    for (; profile.LeagueLevel < level; ++profile.LeagueLevel) {
+        InventSeason(profile, profile.LeagueLevel, PlaceWithCup(store.Dice()),
+                     store.Now() - (level - profile.LeagueLevel) * TimeUtility::DayLength);
+    }
 }
 
 int NumberNear(std::int32_t rating) {

@@ -11,7 +11,7 @@ inline constexpr int Count = 1000;
 /// Number 0 is the weakest player. The number determines rating, level, country, style and grade; everything else is
 /// chosen by chance.
 Player Make(Store& store, int number, std::string id, engine::Random& dice);
-/// A computer player who is drawn into a league has always played in leagues of that level and below.
+/// Gives a computer player who is drawn into a league the seasons with which one comes into it.
 void EnterLeague(Store& store, const std::string& id, std::int32_t level);
 int NumberNear(std::int32_t rating);
 /// The name of the style in which a computer player plays; "" for people.

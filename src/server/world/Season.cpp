@@ -57,21 +57,31 @@ Standing StandingOf(const League& league, const std::string& playerId) {
 std::int32_t PlaceOf(const League& league, const Standing& own) {
     if (!league.IsSuper) return League::Rounds - own.Wins + 1;
 
-    const auto isAhead = [&](const LeagueFixtures& fixture) {
-        return StandingOf(league, fixture.playerID_1).IsAhead(own);
-    };
-    return static_cast<std::int32_t>(std::ranges::count_if(league.OwnFixtures(), isAhead)) + 1;
+    std::int32_t place = 1 + StandingOf(league, league.Fixtures.front().playerID_0).IsAhead(own);
+    for (const LeagueFixtures& fixture : league.OwnFixtures())
+        place += StandingOf(league, fixture.playerID_1).IsAhead(own);
+    return place;
+}
+
+/// Most of them have gone up without the player, or have stayed behind. The last one comes last.
+std::vector<std::string> OpponentsOfLastMatches(Store& store, const PlayerData& player) {
+    std::vector<std::string> opponents;
+    for (const LeagueFixtures& match : player.Statistics.LastMatches | std::views::reverse) {
+        const Player* opponent = store.Players.Find(match.playerID_1);
+        if (opponent && opponent->IsComputer()) opponents.push_back(match.playerID_1);
+    }
+    return opponents;
 }
 
 /// The player's fixtures.
 std::vector<LeagueFixtures> DrawSchedule(Store& store, const PlayerData& player) {
     const std::int32_t climb = player.LastLeagues.empty() ? std::max(player.EloRating - BeginnersRating, 0) : 0;
     std::vector<LeagueFixtures> fixtures;
-    std::vector<std::string> taken;
+    std::vector<std::string> taken = OpponentsOfLastMatches(store, player);
     for (int round = 0; round < League::Rounds; ++round) {
         // Whoever comes just before counts three times, so that hardly any club is visited twice running.
         std::vector<std::string> seen = taken;
-        if (round > 0) seen.insert(seen.end(), 2, taken.back());
+        if (!taken.empty()) seen.insert(seen.end(), 2, taken.back());
         const std::int32_t rating = player.EloRating + Lead[round] + climb * round / (League::Rounds - 1);
         taken.push_back(Pairing::PickOpponent(store, player, rating, seen));
         fixtures.push_back(Pairing::NewFixture(MatchTypes::League, player.ID, taken.back(), round + 1));
@@ -159,6 +169,17 @@ Data::LeagueResult ResultOf(const League& league, const PlayerData& profile, std
             .Reward = prize};
 }
 
+/// Computer players have no prizes, because their skills follow from their rating.
+void EndForComputers(Store& store, const League& league) {
+    for (const LeagueFixtures& fixture : league.OwnFixtures()) {
+        Player& opponent = store.Players.Edit(fixture.playerID_1);
+        if (!opponent.IsComputer()) continue;
+        const Data::LeagueResult result = ResultOf(league, opponent.Profile, store.Now());
+        opponent.Profile.LeagueLevel = result.Reward.Level;
+        TakeResult(opponent.Profile, result);
+    }
+}
+
 void SaveOrEnd(Store& store, PlayerData& profile, const League& league) {
     if (std::ranges::count(league.OwnFixtures(), FixtureState::Played, &LeagueFixtures::status) < League::Rounds) {
         store.Leagues.Save(profile.ID, league);
@@ -167,8 +188,8 @@ void SaveOrEnd(Store& store, PlayerData& profile, const League& league) {
 
     const Data::LeagueResult result = ResultOf(league, profile, store.Now());
     PlayerDataUtility::AcceptLeagueReward(profile, result.Reward);
-    CountCup(profile.Statistics, result.Place, result.Level);
-    PlayerDataUtility::RegisterLastLeague(profile, result);
+    TakeResult(profile, result);
+    if (league.IsSuper) EndForComputers(store, league);
     store.Inbox.Post(profile.ID, NotificationType::LeagueEnd,
                      engine::ToJson(Networking::Messages::LeagueEndedMessage{result, result.Reward}),
                      /*holdsPrize*/ result.Place <= PromotedPlaces);
@@ -253,11 +274,15 @@ void Settle(Store& store, const std::string& playerId) {
     SaveOrEnd(store, player.Profile, *league);
 }
 
-void CountCup(Data::PlayerStatistics& statistics, std::int32_t place, std::int32_t level) {
-    const auto count = [level](std::int32_t& cups, std::int32_t& cupLevel) {
+void TakeResult(PlayerData& profile, const Data::LeagueResult& result) {
+    PlayerDataUtility::RegisterLastLeague(profile, result);
+
+    const auto count = [&](std::int32_t& cups, std::int32_t& cupLevel) {
         cups += 1;
-        cupLevel = std::max(cupLevel, level);
+        cupLevel = std::max(cupLevel, result.Level);
     };
+    Data::PlayerStatistics& statistics = profile.Statistics;
+    const std::int32_t place = result.Place;
     if (place == 1) count(statistics.TotalGoldCups, statistics.GoldCupLevel);
     if (place == 2) count(statistics.TotalSilverCups, statistics.SilverCupLevel);
     if (place == 3) count(statistics.TotalBronzeCups, statistics.BronzeCupLevel);

@@ -29,7 +29,7 @@ void RecordResult(Store& store, Player& player, const LeagueFixtures& fixture);
 
 void Settle(Store& store, const std::string& playerId);
 
-/// Does nothing for a place beyond the third.
-void CountCup(Data::PlayerStatistics& statistics, std::int32_t place, std::int32_t level);
+/// Adds a season that has ended to the player's history, and its cup to their cups.
+void TakeResult(PlayerData& profile, const Data::LeagueResult& result);
 
 }  // namespace Server::Season
