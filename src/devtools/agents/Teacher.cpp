@@ -119,7 +119,11 @@ TennisActionExt Teacher::Recover(const Scene& scene, bool isAfterServe) {
 
 /// A short ball is never hard to reach, because it can be struck from inside the court.
 bool Teacher::Scene::IsBallHardToReach(float easyReach) const {
-    return std::abs(Ball.x - Own.x) > easyReach && -Ball.y > ServiceCourt;
+    return std::abs(Ball.x - Own.x) > easyReach && IsBallDeep();
+}
+
+bool Teacher::Scene::IsBallDeep() const {
+    return -Ball.y > ServiceCourt;
 }
 
 TennisActionExt Teacher::Strike(const Scene& scene, bool isLate, bool isPowerReady) {
@@ -177,12 +181,12 @@ Teacher::Aim Teacher::ChooseRallyAim(const Scene& scene, float open, bool isPerf
                        : direction < _style.Cross + _style.Line               ? SideOf(scene.Ball.x)
                        : direction < _style.Cross + _style.Line + _style.Open ? open
                                                                               : 0;
-    const float x = side * _style.Width;
 
     if (With(_style.Slice)) {
-        return {{x, isPerfect && With(DropsAmongSlices) ? DropDepth : _style.Depth}, ShotTypes::Slice};
+        return {{side * _style.Width, isPerfect && With(DropsAmongSlices * _grade.Lobs) ? DropDepth : _style.Depth},
+                ShotTypes::Slice};
     }
-    return {{x, _style.Depth}};
+    return {{side * (_style.Width - (scene.IsBallDeep() ? _grade.Patience : 0)), _style.Depth}};
 }
 
 TimingState Teacher::BadTiming() {
