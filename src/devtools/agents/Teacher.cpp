@@ -20,6 +20,10 @@ constexpr float NetPlace = 4;
 /// Who waits beyond this is late for a short ball.
 constexpr float DeepPlace = 14.2f;
 
+/// How far beside the centre line it receives. The best serves go to both sides of the box, so it must not stand too
+/// near to either.
+constexpr float ReceivingWidth = 3.05f;
+
 constexpr float SprintFrom = 3;
 
 constexpr float WidestPlace = 2.4f;
@@ -99,7 +103,7 @@ TennisActionExt Teacher::Serve(const Scene& scene, bool isSecond) {
 }
 
 TennisActionExt Teacher::Receive(const Scene& scene) const {
-    return Order(ActionsType::SetMovePoint, {SideOf(scene.Own.x) * _grade.ReceivingWidth, -_grade.Receiving});
+    return Order(ActionsType::SetMovePoint, {SideOf(scene.Own.x) * ReceivingWidth, -_grade.Receiving});
 }
 
 TennisActionExt Teacher::Recover(const Scene& scene, bool isAfterServe) {

@@ -73,10 +73,6 @@ struct TeacherGrade {
     /// centimetres change its errors a lot.
     float EasyReach = 2.5f;
 
-    /// Its distance from the centre line when it receives. The best serves go to both sides of the box, so it must not
-    /// stand too near to either.
-    float ReceivingWidth = 3.05f;
-
     /// How many metres farther from the sidelines it keeps a drive at a deep ball: it attacks only short ones.
     float Patience = 0;
 };
@@ -101,14 +97,14 @@ constexpr TeacherStyle
     AssistantStyle{"Assistant",    30,   0,   70,  3.0f, 9.5f,  0,    70, 0,   30,  0,  0,    12.5f, 0.9f, 40, 40};
 
 constexpr std::array<TeacherGrade, 7> Grades{{
-//   Aimless Perfect Bad Open Nerve   Scramb Aside Delay  Sprint Toss Eager  Lean   Serve Margin Receive Appr   Lobs  Reach  Width  Patience
+//   Aimless Perfect Bad Open Nerve   Scramb Aside Delay  Sprint Toss Eager  Lean   Serve Margin Receive Appr   Lobs  Reach  Patience
     {60,     0,      0,  0,   -1.6f,  60,    2.2f, 0.6f,  0,     10,  0.2f},
     {52,     10,     0,  0,   -1.2f,  60,    1.9f, 0.5f,  0,     10,  -0.2f},
     {35,     32,     0,  0,   -1.3f,  35,    0.5f, 0.3f,  0,     25,  -0.7f},
     {13,     55,     0,  15,  -1.0f,  40,    0.0f, 0.1f,  15,    45,  -1.1f},
-    {4,      87,     0,  15,  0.1f,   42,    0.0f, 0.0f,  10,    50,  -1.2f, 0.1f,  6.0f, 1.8f,  13.2f,  13.2f, 1.0f, 2.6f,  3.05f, 1.0f},
-    {0,      97,     0,  100, 1.0f,   75,    0.0f, 0.0f,  10,    90,  0.2f,  0.1f,  6.0f, 1.6f,  13.2f,  12.0f, 0.2f, 2.42f, 3.05f, 1.8f},
-    {0,      99,     0,  100, 1.0f,   88,    0.0f, 0.0f,  10,    95,  0.1f,  0.1f,  6.0f, 1.55f, 13.2f,  11.0f, 0.2f, 2.45f, 3.05f, 1.7f},
+    {4,      87,     0,  15,  0.1f,   42,    0.0f, 0.0f,  10,    50,  -1.2f, 0.1f,  6.0f, 1.8f,  13.2f,  13.2f, 1.0f, 2.6f,  1.0f},
+    {0,      97,     0,  100, 1.0f,   75,    0.0f, 0.0f,  10,    90,  0.2f,  0.1f,  6.0f, 1.6f,  13.2f,  12.0f, 0.2f, 2.42f, 1.8f},
+    {0,      99,     0,  100, 1.0f,   90,    0.0f, 0.0f,  10,    99,  0.1f,  0.1f,  6.0f, 1.52f, 13.2f,  11.0f, 0.2f, 2.47f, 1.7f},
 }};
 constexpr TeacherGrade
     CoachGrade    {25, 0, 70, 0, 0.0f,  0, 1.0f, 0.8f, 0, 10, 0.0f},
