@@ -20,6 +20,10 @@ constexpr float NetPlace = 4;
 /// Who waits beyond this is late for a short ball.
 constexpr float DeepPlace = 14.2f;
 
+/// How far beside the centre line it receives. The best serves go to both sides of the box, so it must not stand too
+/// near to either.
+constexpr float ReceivingWidth = 3.05f;
+
 constexpr float SprintFrom = 3;
 
 constexpr float WidestPlace = 2.4f;
@@ -99,7 +103,7 @@ TennisActionExt Teacher::Serve(const Scene& scene, bool isSecond) {
 }
 
 TennisActionExt Teacher::Receive(const Scene& scene) const {
-    return Order(ActionsType::SetMovePoint, {SideOf(scene.Own.x) * _grade.ReceivingWidth, -_grade.Receiving});
+    return Order(ActionsType::SetMovePoint, {SideOf(scene.Own.x) * ReceivingWidth, -_grade.Receiving});
 }
 
 TennisActionExt Teacher::Recover(const Scene& scene, bool isAfterServe) {
@@ -119,7 +123,11 @@ TennisActionExt Teacher::Recover(const Scene& scene, bool isAfterServe) {
 
 /// A short ball is never hard to reach, because it can be struck from inside the court.
 bool Teacher::Scene::IsBallHardToReach(float easyReach) const {
-    return std::abs(Ball.x - Own.x) > easyReach && -Ball.y > ServiceCourt;
+    return std::abs(Ball.x - Own.x) > easyReach && IsBallDeep();
+}
+
+bool Teacher::Scene::IsBallDeep() const {
+    return -Ball.y > ServiceCourt;
 }
 
 TennisActionExt Teacher::Strike(const Scene& scene, bool isLate, bool isPowerReady) {
@@ -177,12 +185,12 @@ Teacher::Aim Teacher::ChooseRallyAim(const Scene& scene, float open, bool isPerf
                        : direction < _style.Cross + _style.Line               ? SideOf(scene.Ball.x)
                        : direction < _style.Cross + _style.Line + _style.Open ? open
                                                                               : 0;
-    const float x = side * _style.Width;
 
     if (With(_style.Slice)) {
-        return {{x, isPerfect && With(DropsAmongSlices) ? DropDepth : _style.Depth}, ShotTypes::Slice};
+        return {{side * _style.Width, isPerfect && With(DropsAmongSlices * _grade.Lobs) ? DropDepth : _style.Depth},
+                ShotTypes::Slice};
     }
-    return {{x, _style.Depth}};
+    return {{side * (_style.Width - (scene.IsBallDeep() ? _grade.Patience : 0)), _style.Depth}};
 }
 
 TimingState Teacher::BadTiming() {

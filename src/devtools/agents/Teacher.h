@@ -30,6 +30,7 @@ private:
 
         /// `easyReach` is the grade's.
         bool IsBallHardToReach(float easyReach) const;
+        bool IsBallDeep() const;
     };
 
     TennisActionExt Serve(const Scene& scene, bool isSecond);

@@ -65,16 +65,16 @@ struct TeacherGrade {
     /// baseline.
     float ApproachCourt = 12;
 
-    /// How often it lobs, as a part of its style's chances. Against the best, a lob is the worst answer.
+    /// How often it lobs and plays drops, as a part of the usual chances. Against the best, these are the worst
+    /// answers.
     float Lobs = 1;
 
     /// A deep ball to which it must run more metres to the side than this is hard to reach (see Scramble). A few
     /// centimetres change its errors a lot.
     float EasyReach = 2.5f;
 
-    /// Its distance from the centre line when it receives. The best serves go to both sides of the box, so it must not
-    /// stand too near to either.
-    float ReceivingWidth = 3.05f;
+    /// How many metres farther from the sidelines it keeps a drive at a deep ball: it attacks only short ones.
+    float Patience = 0;
 };
 
 struct TeacherManner {
@@ -90,21 +90,21 @@ namespace Teachers {
 constexpr TeacherStyle
     Allround      {"Allround",     30,   10,  50,  3.6f, 10.0f, 15,   30, 0,   20,  10, 40,   12.5f, 1.3f, 40, 40},
     Baseliner     {"Baseliner",    70,   5,   20,  3.5f, 10.2f, 0,    20, 40,  0,   0,  40,   12.8f, 1.5f, 60, 20},
-    Rusher        {"Rusher",       15,   35,  45,  3.7f, 10.6f, 0,    30, 0,   55,  35, 45,   12.5f, 1.1f, 40, 40},
+    Rusher        {"Rusher",       30,   15,  45,  3.7f, 10.3f, 0,    30, 0,   55,  35, 45,   12.5f, 1.1f, 40, 40},
     Slicer        {"Slicer",       25,   20,  45,  3.7f, 10.0f, 35,   50, 0,   5,   0,  50,   12.6f, 1.4f, 40, 40},
-    Hitter        {"Hitter",       15,   10,  75,  3.7f, 10.6f, 0,    10, 0,   10,  0,  80,   12.3f, 1.1f, 25, 65},
+    Hitter        {"Hitter",       15,   10,  75,  3.7f, 10.3f, 0,    10, 0,   10,  0,  80,   12.3f, 1.1f, 25, 65},
     CoachStyle    {"Coach",        20,   20,  0,   2.0f, 9.0f,  0,    0,  0,   0,   0,  0,    12.5f, 0.9f, 0,  0},
     AssistantStyle{"Assistant",    30,   0,   70,  3.0f, 9.5f,  0,    70, 0,   30,  0,  0,    12.5f, 0.9f, 40, 40};
 
 constexpr std::array<TeacherGrade, 7> Grades{{
-//   Aimless Perfect Bad Open Nerve   Scramb Aside Delay  Sprint Toss Eager  Lean   Serve Margin Receive Appr   Lobs  Reach  Width
+//   Aimless Perfect Bad Open Nerve   Scramb Aside Delay  Sprint Toss Eager  Lean   Serve Margin Receive Appr   Lobs  Reach  Patience
     {60,     0,      0,  0,   -1.6f,  60,    2.2f, 0.6f,  0,     10,  0.2f},
     {52,     10,     0,  0,   -1.2f,  60,    1.9f, 0.5f,  0,     10,  -0.2f},
     {35,     32,     0,  0,   -1.3f,  35,    0.5f, 0.3f,  0,     25,  -0.7f},
     {13,     55,     0,  15,  -1.0f,  40,    0.0f, 0.1f,  15,    45,  -1.1f},
-    {4,      81,     0,  15,  0.1f,   55,    0.0f, 0.0f,  10,    50,  -1.2f, 0.1f,  6.0f, 1.8f,  13.2f,  13.2f},
-    {0,      94,     0,  100, 1.3f,   58,    0.0f, 0.0f,  10,    65,  0.2f,  0.1f,  6.0f, 1.6f,  13.6f,  12.0f, 0.2f, 2.3f},
-    {0,      99,     0,  100, 1.5f,   55,    0.0f, 0.0f,  10,    80,  0.1f,  0.1f,  6.0f, 1.6f,  13.6f,  11.0f, 0.2f, 2.2f},
+    {4,      87,     0,  15,  0.1f,   42,    0.0f, 0.0f,  10,    50,  -1.2f, 0.1f,  6.0f, 1.8f,  13.2f,  13.2f, 1.0f, 2.6f,  1.0f},
+    {0,      97,     0,  100, 1.0f,   75,    0.0f, 0.0f,  10,    90,  0.2f,  0.1f,  6.0f, 1.6f,  13.2f,  12.0f, 0.2f, 2.42f, 1.8f},
+    {0,      99,     0,  100, 1.0f,   97,    0.0f, 0.0f,  10,    99,  0.1f,  0.1f,  6.0f, 1.52f, 13.2f,  11.0f, 0.2f, 2.47f, 1.7f},
 }};
 constexpr TeacherGrade
     CoachGrade    {25, 0, 70, 0, 0.0f,  0, 1.0f, 0.8f, 0, 10, 0.0f},

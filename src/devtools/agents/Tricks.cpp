@@ -71,6 +71,7 @@ TeacherManner Honest() {
     honest.Grade.Receiving = 12.7f;
     honest.Grade.Eagerness = 0.9f;
     honest.Grade.Lean = 0.42f;
+    honest.Grade.Patience = 0;
     return honest;
 }
 

@@ -55,9 +55,9 @@ constexpr Style Styles[] = {
     //            power prec speed stam serve prec  lob smash backh volley
     {"Allround",  {55,   5,   8,    5,   15,   4,    2,  2,    2,    2}},
     {"Baseliner", {46,   5,   18,   14,  6,    4,    2,  1,    2,    2}},
-    {"Rusher",    {45,   4,   5,    5,   20,   4,    2,  2,    2,    11}},
+    {"Rusher",    {38,   4,   16,   5,   20,   4,    2,  2,    2,    7}},
     {"Slicer",    {59,   5,   6,    6,   6,    4,    8,  2,    2,    2}},
-    {"Hitter",    {65,   3,   4,    4,   15,   2,    2,  2,    2,    1}},
+    {"Hitter",    {69,   3,   7,    4,   8,    2,    2,  2,    2,    1}},
 };
 // clang-format on
 
