@@ -8,6 +8,7 @@
 #include "server/functions/MatchResult.h"
 #include "server/store/Crypto.h"
 #include "server/world/AgentPlay.h"
+#include "server/world/ComputerPlayers.h"
 #include "server/world/KnockOut.h"
 #include "server/world/Pairing.h"
 #include "server/world/Season.h"
@@ -106,6 +107,7 @@ Messages::SaveMatchResponse SaveRated(Call& call, const MatchResult& result, con
     call.Profile.EloRating = Pairing::RatingAfter(call.Player, opponentRating + form, played.Stats);
     if (!opponent.IsComputer()) AgentPlay::RecordVisit(call.Store, played);
 
+    ComputerPlayers::CountMatch(call.Store, played);
     result.Credit(call, ticket);
     PlayerDataUtility::RegisterLastMatch(call.Profile, played);
     if (ticket.Type == MatchTypes::League) Season::RecordResult(call.Store, call.Player, played);

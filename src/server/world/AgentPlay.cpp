@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "server/store/Crypto.h"
+#include "server/world/ComputerPlayers.h"
 #include "server/world/Pairing.h"
 #include "server/world/Season.h"
 
@@ -103,6 +104,7 @@ void RecordResult(Store& store, AgentMatch match, const LeagueFixtures& played) 
     match.State = States::Played;
     store.AgentMatches.MakeNewest(match.FixtureId);  // to keep the newest results, however long they had waited
     store.AgentMatches.Save(match);
+    ComputerPlayers::CountMatch(store, played);
     if (match.Kind == Kinds::League) Season::RecordResult(store, store.Players.Edit(match.PlayerId), played);
 }
 

@@ -273,6 +273,17 @@ void EnterLeague(Store& store, const std::string& id, std::int32_t level) {
     }
 }
 
+void CountMatch(Store& store, const LeagueFixtures& match) {
+    const bool hasFirstWon = match.score_0 > match.score_1;
+    for (const auto& [id, hasWon] : {std::pair(match.playerID_0, hasFirstWon), {match.playerID_1, !hasFirstWon}}) {
+        if (!store.Players.Get(id).IsComputer()) continue;
+        Data::PlayerStatistics& past = store.Players.Edit(id).Profile.Statistics;
+        const bool isLeague = match.MType == MatchTypes::League;
+        (isLeague ? past.LeagueMatchesPlayed : past.QuickMatchesPlayed) += 1;
+        (isLeague ? past.LeagueMatchesWon : past.QuickMatchesWon) += hasWon;
+    }
+}
+
 int NumberNear(std::int32_t rating) {
     return std::clamp((rating - LowestBaseRating) / RatingPerNumber, 0, Count - 1);
 }

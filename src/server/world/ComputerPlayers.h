@@ -11,8 +11,10 @@ inline constexpr int Count = 1000;
 /// Number 0 is the weakest player. The number determines rating, level, country, style and grade; everything else is
 /// chosen by chance.
 Player Make(Store& store, int number, std::string id, engine::Random& dice);
-/// Gives a computer player who is drawn into a league the seasons with which one comes into it.
+/// Gives a computer player whom somebody of this league meets the seasons with which one comes into it.
 void EnterLeague(Store& store, const std::string& id, std::int32_t level);
+/// Adds a rated match to the statistics of the computer players who were in it.
+void CountMatch(Store& store, const LeagueFixtures& match);
 int NumberNear(std::int32_t rating);
 /// The name of the style in which a computer player plays; "" for people.
 std::string_view StyleOf(const Player& player);

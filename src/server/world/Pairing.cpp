@@ -23,6 +23,12 @@ constexpr double MostLost = 60;
 // On the court, the stronger player wins more often than the ratings say.
 constexpr double CourtsVerdict = 6;
 
+/// Whoever was in a season with the player has gone up alone, or has stayed behind.
+bool WereInLastLeague(const PlayerData& player, const PlayerData& other) {
+    return !player.LastLeagues.empty() && !other.LastLeagues.empty() &&
+           player.LastLeagues.back().FirstDayUS == other.LastLeagues.back().FirstDayUS;
+}
+
 }  // namespace
 
 std::int32_t RatingAfter(const Player& player, std::int32_t opponentRating, const MatchOutcome& match) {
@@ -45,8 +51,10 @@ void JudgeByTraining(Player& player, const MatchOutcome& match) {
 std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,
                          const std::vector<std::string>& taken, Players::Among among) {
     std::vector<std::string> nearest =
-        store.Players.IdsNear(rating, Candidates + static_cast<int>(taken.size()) + 1, among);
+        store.Players.IdsNear(rating, Candidates + static_cast<int>(taken.size()) + League::Rounds + 1, among);
     std::erase(nearest, player.ID);
+    std::erase_if(nearest,
+                  [&](const std::string& id) { return WereInLastLeague(player, store.Players.Get(id).Profile); });
     for (const std::string& id : taken) std::erase(nearest, id);
     nearest.resize(Candidates);
 
@@ -71,7 +79,9 @@ std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t ra
     };
     const int fewest = timesSeen(*std::ranges::min_element(nearest, {}, timesSeen));
     std::erase_if(nearest, [&](const std::string& id) { return timesSeen(id) > fewest; });
-    return OneOf(nearest, store.Dice());
+    const std::string opponent = OneOf(nearest, store.Dice());
+    ComputerPlayers::EnterLeague(store, opponent, player.LeagueLevel);
+    return opponent;
 }
 
 LeagueFixtures NewFixture(MatchTypes type, std::string bottomId, std::string topId, std::int32_t day) {
@@ -101,6 +111,7 @@ void Draw(Store& store, LeagueFixtures& fixture) {
     fixture.Stats.BottomPlayer.Points = fixture.score_0;
     fixture.Stats.TopPlayer.Points = fixture.score_1;
     fixture.Stats.Duration = static_cast<float>(fixture.matchTime);
+    ComputerPlayers::CountMatch(store, fixture);
 }
 
 }  // namespace Server::Pairing
