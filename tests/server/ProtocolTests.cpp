@@ -286,11 +286,12 @@ TEST_F(Protocol, ComputerPlayersWhoseRecordsAreDamagedAreMadeAnew) {
     }
     engine::Bytes file = engine::Files::Read(Box(folder).Path());
     constexpr std::size_t pageSize = 4096;
+    constexpr char leafOfATable = 13;
     for (std::size_t start = 0; start < file.size(); start += pageSize) {
         const auto page = std::span(file).subspan(start, pageSize);
         const std::string_view text = engine::AsText(page);
-        const bool isRecord = text.find("\"BaseRating\"") != text.npos && text.find(before[1].Player) != text.npos;
-        if (isRecord) std::ranges::fill(page, 0xFF);
+        const bool isRecord = text.starts_with(leafOfATable) && text.find(before[1].Player + "{") != text.npos;
+        if (isRecord && text.find(carl->Id) == text.npos) std::ranges::fill(page, 0xFF);
     }
     engine::Files::Write(Box(folder).Path(), file);
 

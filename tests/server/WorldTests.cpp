@@ -59,7 +59,7 @@ TEST_F(WorldTest, ComputerPlayersAreSoundProfilesInSoundClans) {
         Player player = store.Players.Get(row.PlayerId);
         PlayerDataUtility::PostProcessPlayerData(player.Profile);  // reports clothes that do not suit
         EXPECT_EQ(ValidName(row.Name), row.Name);
-        EXPECT_EQ(player.Profile.PlayerCharacterParams.Level, std::clamp(1 + (player.BaseRating - 450) / 40, 3, 40));
+        EXPECT_EQ(player.Profile.PlayerCharacterParams.Level, std::clamp(1 + (player.BaseRating - 450) / 40, 2, 40));
         EXPECT_LT(player.Profile.Currency.SkillPoints, 40);
     }
     PluginAgent agent;

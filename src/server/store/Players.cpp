@@ -132,14 +132,15 @@ std::vector<Data::LeaderboardRecord> Players::Best(std::string_view region, std:
 Players::Records Players::ReadableRecords(Database& db) {
     constexpr int widestGap = 1'000'000;  // between two rows, because each change moves a record to the end
     Records records;
-    std::int64_t row = 0;
+    std::int64_t row = 0;  // the first one not yet looked for: the search for a later one meets the page before it
     for (int damaged = 0; damaged < widestGap;) {
         const bool isReadable = SparingDamage([&] {
             const auto next = db.Rows<std::int64_t, std::string, std::string>(
-                "SELECT rowid, id, record FROM player_records NOT INDEXED WHERE rowid > ? ORDER BY rowid LIMIT 1", row);
+                "SELECT rowid, id, record FROM player_records NOT INDEXED WHERE rowid >= ? ORDER BY rowid LIMIT 1",
+                row);
             damaged = next.empty() ? widestGap : 0;
             for (const auto& [number, id, record] : next) {
-                row = number;
+                row = number + 1;
                 if (engine::Json::TryParse(record)) records[id] = record;
             }
         });

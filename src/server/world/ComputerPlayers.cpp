@@ -23,8 +23,8 @@ constexpr std::int32_t RatingPerNumber = 2;
 /// a match is closer against somebody who plays well with few skills than the other way round.
 constexpr struct {
     double Rating, Grade;
-} Ladder[] = {{320, 0}, {440, 1}, {540, 2}, {700, 3}, {1000, 3.6}, {1400, 4}, {1985, 5}, {2015, 5}, {2150, 6}};
-constexpr std::int32_t LowestLevel = 3;  // without any power, points would hardly ever end
+} Ladder[] = {{380, 0}, {470, 1}, {540, 2}, {700, 3}, {1000, 3.6}, {1400, 4}, {1985, 5}, {2015, 5}, {2150, 6}};
+constexpr std::int32_t LowestLevel = 2;  // without any power, points would hardly ever end
 constexpr std::size_t BestItemsToChooseFrom = 3;
 constexpr int TriesWithUsualNames = 100;
 constexpr std::uint32_t KitColors[] = {0xF4F4F0, 0x23252E, 0x1F4E9C, 0x3FA7E0, 0x1E7A4C, 0xB5D334,

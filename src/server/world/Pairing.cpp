@@ -26,7 +26,7 @@ constexpr double CourtsVerdict = 6;
 /// Whoever was in a season with the player has gone up alone, or has stayed behind.
 bool WereInLastLeague(const PlayerData& player, const PlayerData& other) {
     return !player.LastLeagues.empty() && !other.LastLeagues.empty() &&
-           player.LastLeagues.back().FirstDayUS == other.LastLeagues.back().FirstDayUS;
+           player.LastLeagues.back().SeasonId() == other.LastLeagues.back().SeasonId();
 }
 
 }  // namespace

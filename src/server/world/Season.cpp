@@ -20,9 +20,9 @@ constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client count
 /// in waves: after a hard match comes one that restores the courage, and the strongest waits at the end.
 constexpr std::int32_t Lead[League::Rounds] = {-90, -60, -25, -75, -10, -40, 5, 20, 30};
 
-/// Newcomers learn fast, and a good one may be far stronger than the match against the coach could show. So the
-/// opponents of the first season climb by what the player is rated above this.
-constexpr std::int32_t BeginnersRating = 300;
+/// Newcomers learn fast, and a good one may be far stronger than the match against the coach could show. So the first
+/// season begins lower, and until its middle the opponents climb by what the player is rated above a beginner.
+constexpr std::int32_t FirstSeasonsStart = -40, BeginnersRating = 400, RoundsOfClimb = 5;
 
 constexpr std::int32_t MostForm = 100;
 
@@ -64,14 +64,18 @@ std::int32_t PlaceOf(const League& league, const Standing& own) {
 
 /// The player's fixtures.
 std::vector<LeagueFixtures> DrawSchedule(Store& store, const PlayerData& player) {
-    const std::int32_t climb = player.LastLeagues.empty() ? std::max(player.EloRating - BeginnersRating, 0) : 0;
+    const auto climbAt = [&](int round) {
+        if (!player.LastLeagues.empty()) return 0;
+        const std::int32_t lead = std::max(player.EloRating - BeginnersRating, 0);
+        return FirstSeasonsStart + lead * std::min(round, RoundsOfClimb) / RoundsOfClimb;
+    };
     std::vector<LeagueFixtures> fixtures;
     std::vector<std::string> taken;
     for (int round = 0; round < League::Rounds; ++round) {
         // Whoever comes just before counts three times, so that hardly any club is visited twice running.
         std::vector<std::string> seen = taken;
         if (round > 0) seen.insert(seen.end(), 2, taken.back());
-        const std::int32_t rating = player.EloRating + Lead[round] + climb * round / (League::Rounds - 1);
+        const std::int32_t rating = player.EloRating + Lead[round] + climbAt(round);
         taken.push_back(Pairing::PickOpponent(store, player, rating, seen));
         fixtures.push_back(Pairing::NewFixture(MatchTypes::League, player.ID, taken.back(), round + 1));
     }
