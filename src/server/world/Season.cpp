@@ -18,7 +18,7 @@ constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client count
 
 /// How much stronger than the player the opponents are, in rating, in the order in which they are met. It gets harder
 /// in waves: after a hard match comes one that restores the courage, and the strongest waits at the end.
-constexpr std::int32_t Lead[League::Rounds] = {-90, -60, -25, -75, -10, -40, 5, 20, 30};
+constexpr std::int32_t Lead[League::Rounds] = {-90, -60, -25, -75, -10, -40, 20, -20, 30};
 
 /// Newcomers learn fast, and a good one may be far stronger than the match against the coach could show. So the first
 /// season begins lower, and until its middle the opponents climb by what the player is rated above a beginner.

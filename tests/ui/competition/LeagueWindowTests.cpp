@@ -75,12 +75,14 @@ TEST_F(LeagueWindowInUse, OfTwoQuickChoicesTheSecondIsComparedAndClosingBringsTh
     Open();
     Turn("_resultsTabHeader");
     ListView& table = Part<ListView>({"_leaguePlayersList"});
+    const auto& rows = Grid::LGU->League->Leaderboard;
+    const int second = rows[1]->ID == Grid::PLC->PlayerData->ID ? 2 : 1;  // one's own profile is there at once
     table.SetSelectedIndex(0);
-    table.SetSelectedIndex(1);
+    table.SetSelectedIndex(second);
     EXPECT_EQ(ShownPage(), "_preloaderView");
     Settle();
     EXPECT_EQ(Part<engine::Text>({"summaryWindow", "_targetPortrait", "_nameText"}).Get(),
-              engine::Text::Foreign(Grid::LGU->League->Leaderboard[1]->PlayerData->Name));
+              engine::Text::Foreign(rows[second]->PlayerData->Name));
 
     Press({"_closeButton"});
     EXPECT_EQ(ShownPage(), "_leagueResultView");
