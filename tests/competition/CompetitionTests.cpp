@@ -132,16 +132,22 @@ TEST_F(Competitions, ASprintSeasonIsPlayedToItsEndAndTheNextOneIsFetched) {
     EXPECT_TRUE(PlayNextFixture(3, 7).Currency);
     EXPECT_LT(Profile().EloRating, rating);
     for (int fixture = 2; fixture < 9; ++fixture) PlayNextFixture(7, 4);
-    EXPECT_EQ(Grid::LGU->League->FindLeaguePlayer(Profile().ID)->Position, 3);
+    EXPECT_EQ(season->FindLeaguePlayer(Profile().ID)->Position, 3);
     EXPECT_TRUE(Grid::LGU->IsNextFixtureIsLastInLeague());
 
     engine::EventLog ends{PlayerController::LeagueComplete};
     EXPECT_FALSE(PlayNextFixture(7, 5).Currency);
-    ASSERT_TRUE(Rig.Until([&] { return Grid::LGU->League->SeasonId != season->SeasonId; }));
+    ASSERT_TRUE(Rig.Until([&] { return Grid::LGU->League != season; }));
     EXPECT_EQ(ends.Count(), 1);
     EXPECT_EQ(Grid::LGU->NextFixturePosition(), 0);
     EXPECT_EQ(Profile().Statistics.LeagueMatchesWon, 8);
     CollectPrizeFrom("LeagueEndedNotificationWindow");
+}
+
+TEST_F(Competitions, TheTableCountsAMatchHoweverShortItWas) {
+    PlayNextFixture(7, 2);
+    Grid::LGU->RequestLeagueDataUpdate(/*clearCache*/ false);
+    EXPECT_TRUE(Rig.Until([] { return Grid::LGU->League->FindLeaguePlayer(Profile().ID)->leagueWins == 1; }));
 }
 
 TEST_F(Competitions, AResultOutlastsAReloadAndAResetStrikesItOut) {

@@ -49,7 +49,7 @@ PlayTally Sparring::Play(const Team& team, const Team& opponents, int tiebreaks,
             const bool isOwn = character.CourtSide() == side;
             (isOwn ? ownOnCourt : opponentOnCourt).emplace(isOwn ? own : opponent, character, seed);
         });
-        tally.Add(_lastMatch, side);
+        tally.Add(_lastMatch);
     }
     return tally;
 }

@@ -42,6 +42,8 @@ public:
     /// fetched again.
     void RequestLeagueDataUpdate(bool clearCache);
     void RequestLeagueDataUpdate(std::int64_t time, bool clearCache);
+    /// The next request fetches the league, however new it is.
+    void ExpireLeague() { _schedule.Expire(); }
     /// Returns the fetch that is running, or starts one. When it has completed, read `League`.
     Networking::NetworkTaskPtr<> GetleagueInfoAsync();
     std::int64_t LastDataUpdateTime() const { return _schedule.LastDataUpdateTime(); }

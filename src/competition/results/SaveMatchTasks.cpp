@@ -69,9 +69,10 @@ void SavePlayedFixtureTask::UpdateLeague(Networking::IRequestTask<Reply>& reques
     // If the league was fetched during the match, it has another copy of this fixture, without the result.
     if (const auto listed = league->FindFixture(Fixture().id); listed && listed != _args.Fixture) *listed = Fixture();
     league->BuildLeaderboard(Profile().ID);
-    Grid::LGU->RequestLeagueDataUpdate(/*clearCache*/ true);  // only a fetched league counts the match in its rows
+    Grid::LGU->ExpireLeague();  // its rows do not count the match yet
     if (league->Type != LeagueType::Sprint) return;
 
+    if (!Grid::LGU->NextFixture()) Grid::LGU->RequestLeagueDataUpdate(/*clearCache*/ true);
     // The server's wallet then already contains the season's reward, which has yet to be shown to the player.
     const auto isLeagueEnd = [](const engine::Json& message) { return message["Type"] == engine::Json("LeagueEnd"); };
     if (std::ranges::any_of(request.Response().RawMessages, isLeagueEnd)) request.Data().Currency.reset();

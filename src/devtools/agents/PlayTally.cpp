@@ -27,9 +27,8 @@ bool IsHalfVolley(MovementState movement) {
 
 }  // namespace
 
-void PlayTally::Add(const MatchReport& match, PlayerCourtSides side) {
+void PlayTally::Add(const MatchReport& match) {
     ++Matches;
-    MatchesWon += match.Winner == side;
     BottomWins += IsBottom(match.Winner);
     FirstFaults += match.FirstFaults;
     for (const MatchReport::Point& point : match.Points) {
@@ -83,7 +82,6 @@ void PlayCounter::OnGoal(const GoalEventArgs& goal) {
     const bool isWon = goal.GoalOfPlayer == _side;
     ++_tally.Points;
     _tally.PointsWon += isWon;
-    _tally.PointsWonAtTheNet += isWon && IsAtTheNet(_side);
     _tally.PointsServed += _isServer;
     _tally.ServedPointsWon += _isServer && isWon;
     _tally.Aces += _isServer && isWon && goal.ServeStatistics->IsAce;

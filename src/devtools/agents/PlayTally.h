@@ -8,7 +8,7 @@ struct HitBallEventArgs;
 
 /// How one contestant has played over many matches.
 struct PlayTally {
-    int Matches = 0, MatchesWon = 0, BottomWins = 0;
+    int Matches = 0, BottomWins = 0;
     int Points = 0, PointsWon = 0, FirstFaults = 0, Strikes = 0;
     std::map<PointEnding, int> Endings;
 
@@ -16,14 +16,13 @@ struct PlayTally {
     int Strokes = 0, CrossCourtStrokes = 0, Slices = 0, HalfVolleys = 0;
     int PointsServed = 0, ServedPointsWon = 0, Aces = 0;
     int Serves = 0, ServesInTheMiddle = 0;
-    int PointsAtTheNet = 0, PointsWonAtTheNet = 0;
+    int PointsAtTheNet = 0;
 
     int PointsWithAnybodyAtTheNet = 0;
 
     static float Percent(int part, int whole) { return whole == 0 ? 0 : 100.f * part / whole; }
     float PercentOfPoints(int count) const { return Percent(count, Points); }
     float PointShare() const { return PercentOfPoints(PointsWon); }
-    float MatchShare() const { return Percent(MatchesWon, Matches); }
 
     /// The mean length of a point, with the serve.
     float StrikesAPoint() const { return Points == 0 ? 0 : static_cast<float>(Strikes) / Points; }
@@ -31,7 +30,7 @@ struct PlayTally {
     /// Points that ended in one of these ways, in percent.
     float Share(std::initializer_list<PointEnding> endings) const;
 
-    void Add(const MatchReport& match, PlayerCourtSides side);
+    void Add(const MatchReport& match);
 };
 
 /// Counts for a tally what a match's report does not tell, while it lives.

@@ -132,7 +132,9 @@ std::vector<Data::LeaderboardRecord> Players::Best(std::string_view region, std:
 Players::Records Players::ReadableRecords(Database& db) {
     constexpr int widestGap = 1'000'000;  // between two rows, because each change moves a record to the end
     Records records;
-    std::int64_t row = 0;  // the first one not yet looked for: the search for a later one meets the page before it
+    // The next row to look for. A search for "greater than the last one" would read that one's page, which may be
+    // damaged.
+    std::int64_t row = 0;
     for (int damaged = 0; damaged < widestGap;) {
         const bool isReadable = SparingDamage([&] {
             const auto next = db.Rows<std::int64_t, std::string, std::string>(

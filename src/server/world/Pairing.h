@@ -14,7 +14,8 @@ void JudgeByTraining(Player& player, const MatchOutcome& match);
 
 /// Chooses an opponent: one of the thirty with the nearest rating who are not `taken`. If possible it is nobody who
 /// looks like the player, because the close-ups after a match show two different people. Faces, clubs and styles that
-/// are rare among the `taken` come first.
+/// are rare among the `taken` come first. Nobody from the player's last league is chosen, and a computer player enters
+/// the player's league level.
 std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,
                          const std::vector<std::string>& taken, Players::Among among = Players::Among::Everybody);
 

@@ -93,7 +93,9 @@ void FollowCameraMotion::EndMotion() {
 
     // Whoever cuts a handshake short sees it over, because the rackets are in those hands again.
     const float rest = std::max(_settings.Duration - _timeFromStart, 0.0f);
-    for (const auto& character : {Grid::JDG->BottomPlayer, Grid::JDG->TopPlayer}) ShowAfter(rest, *character);
+    for (const auto& character : {Grid::JDG->BottomPlayer, Grid::JDG->TopPlayer}) {
+        if (character) ShowAfter(rest, *character);
+    }
 }
 
 void FollowCameraMotion::ApplyCustomAnimationScenario(const Poses& poses) {
