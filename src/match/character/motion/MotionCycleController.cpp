@@ -27,9 +27,6 @@ namespace {
 
 using enum MovementState;
 
-/// An arrival this little before its time counts as on time.
-constexpr float NegligibleEarliness = 0.05f;
-
 /// After these the body may face anywhere.
 bool IsRotatingState(MovementState state) {
     return (state >= Relaxed_1 && state <= Relaxed_4) || (state >= FreeTurnInMotion && state <= WinMatchHandWaving);
@@ -84,6 +81,16 @@ float HeadStartOf(const AnimatedMotion& motion) {
     const Ball* ball = Grid::BM->BallComponent();
     const float headStart = ball ? motion.Plan()->StartDelay - (ball->InFlightTime - motion.Duration) : 0;
     return headStart > Negligible ? headStart : 0;
+}
+
+/// An arrival this little before its time counts as on time, unless the swing would be over before the ball is there.
+bool IsAsGoodAsOnTime(const AnimatedMotion& motion, float timeError) {
+    constexpr float NegligibleEarliness = 0.05f;
+    constexpr float ShortestHit = 0.07f;  // the seconds for which a racket can strike
+
+    const Ball* ball = Grid::BM->BallComponent();
+    return ball && -NegligibleEarliness < timeError && timeError < 0 &&
+           ball->TimeToReturnHit - motion.Plan()->AdjustmentPoint->ShotDuration() < ShortestHit;
 }
 
 }  // namespace
@@ -351,7 +358,7 @@ void MotionCycleController::EndCurrentMotionExecution(bool isCanceled) {
     float timeError = motion.Duration - motion.MoveTimeWithOneShotAnimations();
     if (motion.MotionParametrs.IsAutoAdjustmentMotion) {
         timeError -= motion.Plan()->AdjustmentPoint->TimeBuffer + HeadStartOf(motion);
-        if (timeError > -NegligibleEarliness && timeError < 0 && Grid::BM->BallComponent()) timeError = 0;
+        if (IsAsGoodAsOnTime(motion, timeError)) timeError = 0;
     }
     isCanceled |= motion.MotionParametrs.IsDisapointmentMotionWithMovement;
 

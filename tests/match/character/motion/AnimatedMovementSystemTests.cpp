@@ -42,8 +42,9 @@ protected:
     }
 
     /// A return from where the character stands, so that it arrives in the order's first step.
-    void ArriveEarly(float seconds, AdjustmentShotTypes swing = AdjustmentShotTypes::Topspin) {
+    void ArriveEarly(float seconds, AdjustmentShotTypes swing = AdjustmentShotTypes::Topspin, float ballTime = 0) {
         HangBall();
+        Grid::BM->BallComponent()->TimeToReturnHit = ballTime;
         OrderReturn(Place(), seconds + Step, swing);
         Steps(1);
     }
@@ -138,15 +139,16 @@ TEST_F(AnimatedMovementSystemTest, AnEarlyArrivalStillMeetsTheBallOnTime) {
 
 TEST_F(AnimatedMovementSystemTest, ASwingThatHasToWaitDrawsAStanceAndOneOnTimeDoesNot) {
     const struct {
-        float Earliness;
+        float Earliness, BallTime;
         int Draws;
-    } cases[] = {{0, 0}, {0.04f, 0}, {0.06f, 1}, {0.2f, 1}};
+    } cases[] = {{0, 0.65f, 0}, {0.04f, 0.7f, 0}, {0.04f, 0.76f, 1}, {0.06f, 0.7f, 1}, {0.2f, 0.85f, 1}};
     for (const auto& c : cases) {
         Restart(Baseline);
         const int before = Grid::GameplayRandomGenerator->Iteration();
-        ArriveEarly(c.Earliness);
+        ArriveEarly(c.Earliness, AdjustmentShotTypes::Topspin, c.BallTime);
         StepsUntil([&] { return Movement().IsShotAnimationPlayed(); });
-        EXPECT_EQ(Grid::GameplayRandomGenerator->Iteration() - before, c.Draws) << c.Earliness << " s early";
+        EXPECT_EQ(Grid::GameplayRandomGenerator->Iteration() - before, c.Draws)
+            << c.Earliness << " s early, for a ball in " << c.BallTime << " s";
     }
 }
 
