@@ -259,7 +259,7 @@ TEST_F(WorldTest, WhoeverHasPlayedASeasonKeepsItsPlaceAndTheCupsTellOfEachPromot
     EXPECT_THAT(places, testing::UnorderedElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 10));
 }
 
-TEST_F(WorldTest, ALeagueBeginsWithWeakerPeopleAndEndsWithStrongerOnes) {
+TEST_F(WorldTest, EveryThirdOpponentIsWeakerAndTheLastOneTheStrongest) {
     constexpr double spread = 50;  // of the players near a rating
     for (const std::int32_t rating : {560, 1200, 1900}) {
         ann.Edit([=](PlayerData& profile) {
@@ -271,10 +271,8 @@ TEST_F(WorldTest, ALeagueBeginsWithWeakerPeopleAndEndsWithStrongerOnes) {
         for (const LeagueFixtures& fixture : OwnMatches(ann.Do(ResetLeagueRequest()).League.value()))
             ratings.push_back(Store(box.File()).Players.Get(fixture.playerID_1).Profile.EloRating);
 
-        EXPECT_NEAR(ratings.front(), rating - 90, spread);
-        EXPECT_NEAR(ratings.back(), rating + 30, spread);
-        const auto lastThree = ratings.end() - 3;
-        EXPECT_GT(*std::min_element(lastThree, ratings.end()) + spread, *std::max_element(ratings.begin(), lastThree));
+        for (const int round : {0, 3, 6}) EXPECT_NEAR(ratings.at(round), rating - 100, spread);
+        EXPECT_NEAR(ratings.back(), rating + 50, spread);
     }
 }
 

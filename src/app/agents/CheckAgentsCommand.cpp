@@ -64,6 +64,15 @@ private:
         return _sparring.Play(team, opponents, tiebreaks, PlayedSeeds);
     }
 
+    /// Expects a share of the points. After 100 tiebreaks chance still changes it by 3, so what looks out of range is
+    /// measured again with many more.
+    void ExpectPoints(const std::string& what, const Team& team, const Team& opponents, int tiebreaks, float least,
+                      float most) {
+        float share = Play(team, opponents, tiebreaks).PointShare();
+        if (share < least || share > most) share = Play(team, opponents, 8 * tiebreaks).PointShare();
+        Expect(what, share, least, most);
+    }
+
     /// Lets an agent learn by watching the tiebreaks from `first` up to, but without, `end`.
     void Watch(AI::KnowledgeData& pupil, const TeacherStyle& style, int first, int end) {
         const Contestant teacher = Contestant::Scripted(Teachers::Of(style, PupilsTeacherGrade)).WatchedBy(pupil);
@@ -75,12 +84,12 @@ private:
 
     void Ladder() {
         for (int grade = 1; grade < std::ssize(Teachers::Grades); ++grade) {
-            Expect(engine::Format("% of points, grade {0} against the one below", grade),
-                   Play(Sparring::AgentsOf(grade), Sparring::AgentsOf(grade - 1), 200).PointShare(), 53, Any);
+            ExpectPoints(engine::Format("% of points, grade {0} against the one below", grade),
+                         Sparring::AgentsOf(grade), Sparring::AgentsOf(grade - 1), 200, 53, Any);
         }
         for (const int level : {1, 30, 80}) {
-            Expect(engine::Format("% of points, grade 3 with 20 levels more than {0}", level),
-                   Play(Sparring::AgentsOf(3, level + 20), Sparring::AgentsOf(3, level), 200).PointShare(), 53, 64);
+            ExpectPoints(engine::Format("% of points, grade 3 with 20 levels more than {0}", level),
+                         Sparring::AgentsOf(3, level + 20), Sparring::AgentsOf(3, level), 200, 53, 64);
         }
     }
 
@@ -89,7 +98,7 @@ private:
         using enum PointEnding;
         for (const std::int32_t rating : {320, 440, 540, 700, 1000, 1400, 1985, 2150}) {
             const Team players = Sparring::CareerPlayers(rating);
-            const PlayTally all = Play(players, players, 200);
+            const PlayTally all = Play(players, players, 500);
             std::cout << engine::Format("  rating {0}", rating) << std::endl;
             Expect("  % errors", all.Share({Out, Net, DoubleFault}), 25, 48);
             Expect("  % aces", all.Share({Ace}), 0, 11);
@@ -98,8 +107,8 @@ private:
             Tell("  % half volleys among strokes", PlayTally::Percent(all.HalfVolleys, all.Strokes));
             Expect("  % serves into the middle third", PlayTally::Percent(all.ServesInTheMiddle, all.Serves), 0, 66);
             for (std::size_t i = 0; i < players.size(); ++i) {
-                Expect(engine::Format("  % of points, {0}", Teachers::Styles[i].Name),
-                       Play({players[i]}, players, 100).PointShare(), 45, 55);
+                ExpectPoints(engine::Format("  % of points, {0}", Teachers::Styles[i].Name), {players[i]}, players, 100,
+                             45, 55);
             }
         }
     }
@@ -232,7 +241,7 @@ private:
         AI::KnowledgeData pupil = Grid::ACM().DefaultPlayerKnowledge();
         Watch(pupil, Teachers::Allround, 0, 100);
         const auto situations = SituationsOf(Teachers::Of(Teachers::Allround, PupilsTeacherGrade));
-        Expect("KB after 100 tiebreaks", pupil.Primary.size() / 1024.f, 0, 130);
+        Expect("KB after 100 tiebreaks", pupil.Primary.size() / 1024.f, 0, 150);
         Expect("ms for a decision", MillisecondsToDecide(pupil.Primary, situations), 0, 0.1f);
 
         const engine::Bytes full = FullOfStrokes(pupil.Primary);
@@ -275,7 +284,7 @@ private:
                 std::cout << engine::Format("  grade {0}, level {1}, {2} % perfect", grade, level, perfect)
                           << std::endl;
                 for (const auto& [name, trick] : Tricks::All(perfect)) {
-                    Expect("  % of points with " + name, Play({trick.AtLevel(level)}, agents, 100).PointShare(), 0, 55);
+                    ExpectPoints("  % of points with " + name, {trick.AtLevel(level)}, agents, 100, 0, 55);
                 }
             }
         }

@@ -17,8 +17,8 @@ constexpr std::int32_t LeaguesWithLongDays = 3;
 constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client counts a season's milliseconds in 32 bits
 
 /// How much stronger than the player the opponents are, in rating, in the order in which they are met. It gets harder
-/// in waves: after a hard match comes one that restores the courage, and the strongest waits at the end.
-constexpr std::int32_t Lead[League::Rounds] = {-90, -60, -25, -75, -10, -40, 20, -20, 30};
+/// in waves: every third match restores the courage, and the strongest opponent waits at the end.
+constexpr std::int32_t Lead[League::Rounds] = {-80, -30, 10, -120, 20, 30, -100, 20, 50};
 
 /// Newcomers learn fast, and a good one may be far stronger than the match against the coach could show. So the first
 /// season begins lower, and until its middle the opponents climb by what the player is rated above a beginner.
@@ -66,7 +66,7 @@ std::int32_t PlaceOf(const League& league, const Standing& own) {
 std::vector<LeagueFixtures> DrawSchedule(Store& store, const PlayerData& player) {
     const auto climbAt = [&](int round) {
         if (!player.LastLeagues.empty()) return 0;
-        const std::int32_t lead = std::max(player.EloRating - BeginnersRating, 0);
+        const std::int32_t lead = std::max(player.EloRating - BeginnersRating, 0) * 3 / 2;
         return FirstSeasonsStart + lead * std::min(round, RoundsOfClimb) / RoundsOfClimb;
     };
     std::vector<LeagueFixtures> fixtures;
