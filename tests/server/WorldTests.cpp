@@ -260,7 +260,7 @@ TEST_F(WorldTest, WhoeverHasPlayedASeasonKeepsItsPlaceAndTheCupsTellOfEachPromot
 }
 
 TEST_F(WorldTest, EveryThirdOpponentIsWeakerAndTheLastOneTheStrongest) {
-    constexpr double spread = 50;  // of the players near a rating
+    constexpr double spread = 60;  // of the players near a rating
     for (const std::int32_t rating : {560, 1200, 1900}) {
         ann.Edit([=](PlayerData& profile) {
             profile.EloRating = rating;

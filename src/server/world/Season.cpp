@@ -16,13 +16,14 @@ constexpr std::int32_t SprintLeagueEvery = 4;
 constexpr std::int32_t LeaguesWithLongDays = 3;
 constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client counts a season's milliseconds in 32 bits
 
-/// How much stronger than the player the opponents are, in rating, in the order in which they are met. It gets harder
-/// in waves: every third match restores the courage, and the strongest opponent waits at the end.
+/// How much stronger than the player the opponents are, in rating, in the order in which they are met: in waves of
+/// three, each of which begins with somebody weaker. The strongest waits at the end.
 constexpr std::int32_t Lead[League::Rounds] = {-80, -30, 10, -120, 20, 30, -100, 20, 50};
+constexpr int WaveLength = 3;
 
 /// Newcomers learn fast, and a good one may be far stronger than the match against the coach could show. So the first
-/// season begins lower, and until its middle the opponents climb by what the player is rated above a beginner.
-constexpr std::int32_t FirstSeasonsStart = -40, BeginnersRating = 400, RoundsOfClimb = 5;
+/// season begins lower, and its waves rise by one and a half times what the player is rated above a beginner.
+constexpr std::int32_t FirstSeasonsStart = -60, BeginnersRating = 420;
 
 constexpr std::int32_t MostForm = 100;
 
@@ -66,8 +67,8 @@ std::int32_t PlaceOf(const League& league, const Standing& own) {
 std::vector<LeagueFixtures> DrawSchedule(Store& store, const PlayerData& player) {
     const auto climbAt = [&](int round) {
         if (!player.LastLeagues.empty()) return 0;
-        const std::int32_t lead = std::max(player.EloRating - BeginnersRating, 0) * 3 / 2;
-        return FirstSeasonsStart + lead * std::min(round, RoundsOfClimb) / RoundsOfClimb;
+        const std::int32_t aboveBeginners = std::max(player.EloRating - BeginnersRating, 0);
+        return FirstSeasonsStart + aboveBeginners * (round % WaveLength) * 3 / 4;
     };
     std::vector<LeagueFixtures> fixtures;
     std::vector<std::string> taken;
