@@ -259,12 +259,32 @@ TEST_F(WorldTest, WhoeverHasPlayedASeasonKeepsItsPlaceAndTheCupsTellOfEachPromot
     EXPECT_THAT(places, testing::UnorderedElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 10));
 }
 
+TEST_F(WorldTest, WhoeverIsMetAgainHasPlayedNoLessThanBefore) {
+    std::map<std::string, std::int32_t> played;
+    for (int season = 0; season < 6; ++season) {
+        ann.MakeRich();
+        const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
+        const auto look = [&] {
+            for (const LeagueFixtures& fixture : fixtures) {
+                const Player player = Store(box.File()).Players.Get(fixture.playerID_1);
+                const std::int32_t now = player.Profile.Statistics.LeagueMatchesPlayed;
+                EXPECT_GE(now, std::exchange(played[player.Id()], now)) << "season " << season;
+            }
+        };
+        look();
+        for (std::size_t round = 0; round < League::Rounds; ++round) {
+            ann.Play(fixtures[round], round < 4 ? Tiebreak(7, 5) : Tiebreak(5, 7));
+        }
+        look();
+    }
+}
+
 TEST_F(WorldTest, EveryThirdOpponentIsWeakerAndTheLastOneTheStrongest) {
     constexpr double spread = 60;  // of the players near a rating
     for (const std::int32_t rating : {560, 1200, 1900}) {
         ann.Edit([=](PlayerData& profile) {
             profile.EloRating = rating;
-            profile.LastLeagues.resize(1);
+            profile.Statistics.LeagueMatchesPlayed = League::Rounds;
         });
         ann.MakeRich();
         std::vector<std::int32_t> ratings;
@@ -431,6 +451,7 @@ TEST_F(WorldTest, InASuperLeagueAllPlayAllAndTheAgentOrTheDiceFinishIt) {
     const auto end = ann.Inbox().at(0).As<LeagueEndedMessage>();
     EXPECT_LE(end.Statistics.Place, 2);
     EXPECT_EQ(end.Statistics.DayLengthInSec, 200'000);
+    EXPECT_EQ(Store(box.File()).Players.Get(ann.Id).Profile.Statistics.LeagueMatchesPlayed, League::Rounds);
     EXPECT_NE(worker.StatusOf(SavePlayedFixtureRequest(loan.Fixtures[6], Tiebreak(7, 0))), Status::Ok);
     EXPECT_EQ(ann.Do(GetAgentResultsRequest()).Reward.Coins, 12);
 }

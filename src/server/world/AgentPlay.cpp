@@ -105,7 +105,11 @@ void RecordResult(Store& store, AgentMatch match, const LeagueFixtures& played) 
     store.AgentMatches.MakeNewest(match.FixtureId);  // to keep the newest results, however long they had waited
     store.AgentMatches.Save(match);
     ComputerPlayers::CountMatch(store, played);
-    if (match.Kind == Kinds::League) Season::RecordResult(store, store.Players.Edit(match.PlayerId), played);
+    if (match.Kind != Kinds::League) return;
+
+    Player& player = store.Players.Edit(match.PlayerId);
+    Season::CountAgentsMatch(player.Profile, played);
+    Season::RecordResult(store, player, played);
 }
 
 void RecordVisit(Store& store, const LeagueFixtures& played) {

@@ -23,10 +23,16 @@ constexpr double MostLost = 60;
 // On the court, the stronger player wins more often than the ratings say.
 constexpr double CourtsVerdict = 6;
 
-/// Whoever was in a season with the player has gone up alone, or has stayed behind.
-bool WereInLastLeague(const PlayerData& player, const PlayerData& other) {
-    return !player.LastLeagues.empty() && !other.LastLeagues.empty() &&
-           player.LastLeagues.back().SeasonId() == other.LastLeagues.back().SeasonId();
+/// Whoever was in the last season with the player has gone up alone, or has stayed behind. Whoever the player has seen
+/// in a higher league, there or in the own club, does not come back.
+bool IsElsewhere(const PlayerData& player, const PlayerData& other) {
+    const auto& own = player.LastLeagues;
+    const auto isShared = [&](const Data::LeagueResult& season) {
+        return std::ranges::count(other.LastLeagues, season.SeasonId(), &Data::LeagueResult::SeasonId) > 0;
+    };
+    const bool isInClub = !player.Clan.ClanId.empty() && other.Clan.ClanId == player.Clan.ClanId;
+    return (!own.empty() && isShared(own.back())) ||
+           (other.LeagueLevel > player.LeagueLevel && (isInClub || std::ranges::any_of(own, isShared)));
 }
 
 }  // namespace
@@ -51,11 +57,11 @@ void JudgeByTraining(Player& player, const MatchOutcome& match) {
 std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,
                          const std::vector<std::string>& taken, Players::Among among) {
     std::vector<std::string> nearest =
-        store.Players.IdsNear(rating, Candidates + static_cast<int>(taken.size()) + League::Rounds + 1, among);
+        store.Players.IdsNear(rating, 2 * Candidates + static_cast<int>(taken.size()) + 1, among);
     std::erase(nearest, player.ID);
-    std::erase_if(nearest,
-                  [&](const std::string& id) { return WereInLastLeague(player, store.Players.Get(id).Profile); });
     for (const std::string& id : taken) std::erase(nearest, id);
+    std::ranges::stable_partition(
+        nearest, [&](const std::string& id) { return !IsElsewhere(player, store.Players.Get(id).Profile); });
     nearest.resize(Candidates);
 
     // Faces, clubs and styles are dealt out evenly, faces before all, and the player's own face only if there is no

@@ -66,7 +66,7 @@ std::int32_t PlaceOf(const League& league, const Standing& own) {
 /// The player's fixtures.
 std::vector<LeagueFixtures> DrawSchedule(Store& store, const PlayerData& player) {
     const auto climbAt = [&](int round) {
-        if (!player.LastLeagues.empty()) return 0;
+        if (player.Statistics.LeagueMatchesPlayed > 0) return 0;
         const std::int32_t aboveBeginners = std::max(player.EloRating - BeginnersRating, 0);
         return FirstSeasonsStart + aboveBeginners * (round % WaveLength) * 3 / 4;
     };
@@ -119,6 +119,7 @@ void HandOverToAgent(Store& store, LeagueFixtures& fixture) {
                store.AgentMatches.Find(fixture.id).value().Time + TimeForTheAgent <= store.Now()) {
         store.AgentMatches.Remove(fixture.id);
         Pairing::Draw(store, fixture);
+        CountAgentsMatch(store.Players.Edit(fixture.playerID_0).Profile, fixture);
     }
 }
 
@@ -232,6 +233,11 @@ void RecordResult(Store& store, Player& player, const LeagueFixtures& fixture) {
     DrawFixturesOfOthers(store, league, /*daysOver*/ 0);
     AdaptForm(store, player.Profile, league);
     SaveOrEnd(store, player.Profile, league);
+}
+
+void CountAgentsMatch(PlayerData& profile, const LeagueFixtures& fixture) {
+    profile.Statistics.LeagueMatchesPlayed += 1;
+    profile.Statistics.LeagueMatchesWon += fixture.score_0 > fixture.score_1;
 }
 
 void Settle(Store& store, const std::string& playerId) {

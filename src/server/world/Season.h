@@ -27,6 +27,9 @@ League Begin(Store& store, Player& player);
 /// the wallet, and a message goes to the inbox.
 void RecordResult(Store& store, Player& player, const LeagueFixtures& fixture);
 
+/// Adds a match that the player has not played by hand to their statistics.
+void CountAgentsMatch(PlayerData& profile, const LeagueFixtures& fixture);
+
 void Settle(Store& store, const std::string& playerId);
 
 /// Adds a season that has ended to the player's history, and its cup to their cups.
