@@ -237,6 +237,15 @@ TEST_F(WorldTest, ARatingFollowsEachPointButNeverAgainstTheResult) {
     EXPECT_EQ(changeAfter(50, -400, 7, 5), 1);
     EXPECT_EQ(changeAfter(50, 400, 5, 7), -1);
     EXPECT_EQ(changeAfter(0, 0, 0, 7), -60) << "one defeat may have many reasons";
+
+    Player player;
+    player.Profile.EloRating = 300;
+    for (int match = 0; match < 50; ++match) {
+        player.Profile.Statistics.LeagueMatchesPlayed = match;
+        const std::int32_t before =
+            std::exchange(player.Profile.EloRating, Pairing::RatingAfter(player, 200, Tiebreak(0, 7)));
+        EXPECT_LT(player.Profile.EloRating, before);
+    }
 }
 
 TEST_F(WorldTest, WhoeverHasPlayedASeasonKeepsItsPlaceAndTheCupsTellOfEachPromotion) {

@@ -16,6 +16,8 @@ constexpr std::int32_t CoachsRating = 330;
 
 // Whoever wins half of the points is as strong as the opponent, and who wins three quarters is 250 stronger.
 constexpr double RatingPerShare = 1000;
+// As strong as the weakest computer players. A rating that only defeats change must not run out.
+constexpr double LeastShown = 200;
 // A match with so many points counts as much as the rating so far. A newcomer's first ones count for more.
 constexpr double PointsOfDoubt = 60, PointsOfDoubtAtFirst = 2, PointsOfDoubtPerMatch = 3;
 constexpr double MostLost = 60;
@@ -40,7 +42,7 @@ bool IsElsewhere(const PlayerData& player, const PlayerData& other) {
 std::int32_t RatingAfter(const Player& player, std::int32_t opponentRating, const MatchOutcome& match) {
     const std::int32_t rating = player.Profile.EloRating;
     const double own = match.BottomPlayer.Points, points = own + match.TopPlayer.Points;
-    const double shown = opponentRating + RatingPerShare * (points > 0 ? own / points - 0.5 : 0);
+    const double shown = std::max(opponentRating + RatingPerShare * (points > 0 ? own / points - 0.5 : 0), LeastShown);
     const double doubt = std::min(
         PointsOfDoubtAtFirst + PointsOfDoubtPerMatch * player.Profile.Statistics.MatchesPlayed(), PointsOfDoubt);
     const double change = (shown - rating) * points / (points + doubt);
