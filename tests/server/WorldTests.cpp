@@ -365,7 +365,7 @@ TEST_F(WorldTest, TheHigherAComputerPlayerIsRatedTheMoreStrokesAreWellTimed) {
 TEST_F(WorldTest, ASprintLeagueEndsInTheReplyToItsNinthSaveAndHidesTheWalletUntilThePrizeWasShown) {
     const JsonLeague league = LeagueOfLevel(4);
     ASSERT_EQ(league.Fixtures.size(), 9u);
-    MatchOutcome givenUp = Tiebreak(5, 0);
+    MatchOutcome givenUp = Tiebreak(0, 5);
     givenUp.IsCanceled = true;
     const auto first = ann.Play(league.Fixtures[0], givenUp)["Data"].As<SaveMatchResponse>();
     EXPECT_LT(first.EloRating, first.OldEloRating);

@@ -45,10 +45,10 @@ LeagueFixtures MatchResult::Played(LeagueFixtures fixture) const {
     fixture.matchTime = engine::RoundToInt(_request.MatchTime);
     fixture.score_0 = _request.Score0;
     fixture.score_1 = _request.Score1;
-    // Whoever leaves gives the rest of the match away.
-    if (!HasWon() && fixture.score_1 <= fixture.score_0) {
-        fixture.score_1 =
+    if (_request.MatchStats.IsCanceled) {  // whoever leaves gives the rest of the match away
+        const std::int32_t least =
             _request.MatchStats.SetsCount ? fixture.score_0 + 1 : std::max(PointsToWinTiebreak, fixture.score_0 + 2);
+        fixture.score_1 = std::max(fixture.score_1, least);
     }
     return fixture;
 }
