@@ -447,6 +447,7 @@ TEST_F(WorldTest, InASuperLeagueAllPlayAllAndTheAgentOrTheDiceFinishIt) {
     ann.Do(SavePlayedFixtureRequest(league.Fixtures[1], Tiebreak(7, 0)));  // a match under way outlasts the season
     EXPECT_EQ(count(FixtureState::Reserved), 7);
     EXPECT_EQ(ann.StatusOf(StartFixtureRequest{league.Fixtures[2].id}), Status::NoPermission);
+    EXPECT_EQ(ann.StatusOf(ResetLeagueRequest()), Status::NoPermission);
 
     BoxClient worker = Worker();
     const JsonLeague loan = worker.Do(GetServerPlayFixturesRequest());

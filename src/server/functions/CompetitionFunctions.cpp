@@ -25,6 +25,11 @@ engine::Json GetLeagueInfo(Call& call, const Messages::GetLeagueInfoRequest&) {
 }
 
 engine::Json ResetLeague(Call& call, const Messages::ResetLeagueRequest&) {
+    // The agent may be about to win a prize.
+    const std::optional<League> running = call.Store.Leagues.Find(call.Profile.ID);
+    Require(!running ||
+            std::ranges::count(running->OwnFixtures(), FixtureState::Reserved, &LeagueFixtures::status) == 0);
+
     call.Pay(GameConfig::ResetLeaguePrice);
     engine::Json reply = engine::ToJson(call.Wallet());
     reply.Set("League", call.Views.League(Season::Begin(call.Store, call.Player)));
