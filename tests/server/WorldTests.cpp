@@ -227,7 +227,7 @@ TEST_F(WorldTest, ARatingFollowsEachPointButNeverAgainstTheResult) {
     const auto changeAfter = [](std::int32_t matches, std::int32_t lead, std::int32_t own, std::int32_t other) {
         Player player;
         player.Profile.EloRating = 800;
-        player.Profile.Statistics.LeagueMatchesPlayed = matches;
+        player.Profile.Statistics.MatchesPlayedHuman = matches;
         return Pairing::RatingAfter(player, 800 + lead, Tiebreak(own, other)) - 800;
     };
     EXPECT_GT(changeAfter(0, 0, 7, 0), 300) << "a newcomer who is far stronger";
@@ -236,12 +236,12 @@ TEST_F(WorldTest, ARatingFollowsEachPointButNeverAgainstTheResult) {
     EXPECT_LT(changeAfter(50, 0, 7, 0), 70) << "a veteran is known";
     EXPECT_EQ(changeAfter(50, -400, 7, 5), 1);
     EXPECT_EQ(changeAfter(50, 400, 5, 7), -1);
-    EXPECT_EQ(changeAfter(0, 0, 0, 7), -60) << "one defeat may have many reasons";
+    EXPECT_EQ(changeAfter(0, 0, 0, 7), -100) << "one defeat may have many reasons";
 
     Player player;
     player.Profile.EloRating = 300;
     for (int match = 0; match < 50; ++match) {
-        player.Profile.Statistics.LeagueMatchesPlayed = match;
+        player.Profile.Statistics.MatchesPlayedHuman = match;
         const std::int32_t before =
             std::exchange(player.Profile.EloRating, Pairing::RatingAfter(player, 200, Tiebreak(0, 7)));
         EXPECT_LT(player.Profile.EloRating, before);

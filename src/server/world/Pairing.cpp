@@ -18,33 +18,36 @@ constexpr std::int32_t CoachsRating = 330;
 constexpr double RatingPerShare = 1000;
 // As strong as the weakest computer players. A rating that only defeats change must not run out.
 constexpr double LeastShown = 200;
+// Clear victories over weak opponents tell little about strong ones. The first match counts in full, as all there is.
+constexpr double MostLead = 250;
 // A match with so many points counts as much as the rating so far. A newcomer's first ones count for more.
 constexpr double PointsOfDoubt = 60, PointsOfDoubtAtFirst = 2, PointsOfDoubtPerMatch = 3;
-constexpr double MostLost = 60;
+constexpr double MostLost = 100;
 
 // On the court, the stronger player wins more often than the ratings say.
 constexpr double CourtsVerdict = 6;
 
-/// Whoever was in the last season with the player has gone up alone, or has stayed behind. Whoever the player has seen
-/// in a higher league, there or in the own club, does not come back.
+/// Whoever was in the last season with the player has gone up alone, or has stayed behind. Nobody comes down from a
+/// higher league after a season that was really played, or out of the player's club.
 bool IsElsewhere(const PlayerData& player, const PlayerData& other) {
-    const auto& own = player.LastLeagues;
-    const auto isShared = [&](const Data::LeagueResult& season) {
-        return std::ranges::count(other.LastLeagues, season.SeasonId(), &Data::LeagueResult::SeasonId) > 0;
-    };
+    const auto isPlayed = [](const Data::LeagueResult& season) { return !season.ID.empty(); };
     const bool isInClub = !player.Clan.ClanId.empty() && other.Clan.ClanId == player.Clan.ClanId;
-    return (!own.empty() && isShared(own.back())) ||
-           (other.LeagueLevel > player.LeagueLevel && (isInClub || std::ranges::any_of(own, isShared)));
+    const bool wasInLastLeague = !player.LastLeagues.empty() && !other.LastLeagues.empty() &&
+                                 player.LastLeagues.back().SeasonId() == other.LastLeagues.back().SeasonId();
+    return wasInLastLeague ||
+           (other.LeagueLevel > player.LeagueLevel && (isInClub || std::ranges::any_of(other.LastLeagues, isPlayed)));
 }
 
 }  // namespace
 
 std::int32_t RatingAfter(const Player& player, std::int32_t opponentRating, const MatchOutcome& match) {
     const std::int32_t rating = player.Profile.EloRating;
+    const Data::PlayerStatistics& past = player.Profile.Statistics;
+    const std::int32_t playedByHand = past.MatchesPlayedHuman + past.TrainingMatchesPlayed + past.FriendlyMatchesPlayed;
     const double own = match.BottomPlayer.Points, points = own + match.TopPlayer.Points;
-    const double shown = std::max(opponentRating + RatingPerShare * (points > 0 ? own / points - 0.5 : 0), LeastShown);
-    const double doubt = std::min(
-        PointsOfDoubtAtFirst + PointsOfDoubtPerMatch * player.Profile.Statistics.MatchesPlayed(), PointsOfDoubt);
+    const double lead = RatingPerShare * (points > 0 ? own / points - 0.5 : 0);
+    const double shown = std::max(opponentRating + (playedByHand > 0 ? std::min(lead, MostLead) : lead), LeastShown);
+    const double doubt = std::min(PointsOfDoubtAtFirst + PointsOfDoubtPerMatch * playedByHand, PointsOfDoubt);
     const double change = (shown - rating) * points / (points + doubt);
     const bool hasWon = match.WinSide() == PlayerCourtSides::BottomPlayer;
     return std::max(rating + engine::RoundToInt(hasWon ? std::max(change, 1.0) : std::clamp(change, -MostLost, -1.0)),
