@@ -46,9 +46,9 @@ LeagueFixtures MatchResult::Played(LeagueFixtures fixture) const {
     fixture.score_0 = _request.Score0;
     fixture.score_1 = _request.Score1;
     if (_request.MatchStats.IsCanceled) {  // whoever leaves gives the rest of the match away
-        const std::int32_t least =
-            _request.MatchStats.SetsCount ? fixture.score_0 + 1 : std::max(PointsToWinTiebreak, fixture.score_0 + 2);
-        fixture.score_1 = std::max(fixture.score_1, least);
+        const std::optional<std::int32_t> sets = _request.MatchStats.SetsCount;
+        const std::int32_t toWin = sets ? *sets / 2 + 1 : PointsToWinTiebreak, lead = sets ? 1 : 2;
+        fixture.score_1 = std::max({fixture.score_1, toWin, fixture.score_0 + lead});
     }
     return fixture;
 }
