@@ -30,7 +30,7 @@ TEST(RegularCareer, NinetyEveningsGoAtThePaceThatTheEconomyIsMadeFor) {
     const PlayerData& profile = career.Robot->Profile;
     const struct {
         int evenings, leastLevel, mostLevel, leastLeague, mostLeague;
-    } stages[] = {{7, 9, 13, 1, 7}, {23, 18, 22, 4, 16}, {60, 30, 36, 9, 24}};
+    } stages[] = {{7, 10, 13, 2, 7}, {23, 18, 22, 6, 16}, {60, 30, 36, 10, 24}};
     for (const auto& stage : stages) {
         career.Robot->PlayEvenings(stage.evenings);
         EXPECT_THAT(profile.PlayerCharacterParams.Level, Between(stage.leastLevel, stage.mostLevel));

@@ -27,9 +27,13 @@ constexpr double MostLost = 100;
 // On the court, the stronger player wins more often than the ratings say.
 constexpr double CourtsVerdict = 6;
 
-/// Whoever was in the last season with the player has gone up alone, or has stayed behind. Nobody comes down from a
-/// higher league after a season that was really played, or out of the player's club.
-bool IsElsewhere(const PlayerData& player, const PlayerData& other) {
+/// Whether this computer player can't be met now. Whoever was in the last season with the player has gone up alone, or
+/// has stayed behind. Nobody comes down from a higher league after a season that was really played, or out of the
+/// player's club.
+bool IsElsewhere(const PlayerData& player, const Player& computer) {
+    if (!computer.IsComputer()) return false;
+
+    const PlayerData& other = computer.Profile;
     const auto isPlayed = [](const Data::LeagueResult& season) { return !season.ID.empty(); };
     const bool isInClub = !player.Clan.ClanId.empty() && other.Clan.ClanId == player.Clan.ClanId;
     const bool wasInLastLeague = !player.LastLeagues.empty() && !other.LastLeagues.empty() &&
@@ -65,8 +69,8 @@ std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t ra
         store.Players.IdsNear(rating, 2 * Candidates + static_cast<int>(taken.size()) + 1, among);
     std::erase(nearest, player.ID);
     for (const std::string& id : taken) std::erase(nearest, id);
-    std::ranges::stable_partition(
-        nearest, [&](const std::string& id) { return !IsElsewhere(player, store.Players.Get(id).Profile); });
+    std::ranges::stable_partition(nearest,
+                                  [&](const std::string& id) { return !IsElsewhere(player, store.Players.Get(id)); });
     nearest.resize(Candidates);
 
     // Faces, clubs and styles are dealt out evenly, faces before all, and the player's own face only if there is no

@@ -189,17 +189,6 @@ void AdaptForm(Store& store, const PlayerData& player, League& league) {
     }
 }
 
-void Abandon(Store& store, Player& player) {
-    if (player.Ticket && player.Ticket->Type == MatchTypes::League) player.Ticket.reset();
-
-    const std::optional<League> league = store.Leagues.Find(player.Id());
-    if (!league) return;
-    for (const LeagueFixtures& fixture : league->OwnFixtures()) {
-        if (fixture.status == FixtureState::Reserved) store.AgentMatches.Remove(fixture.id);
-    }
-    store.Leagues.Remove(player.Id());
-}
-
 }  // namespace
 
 League Current(Store& store, Player& player) {
@@ -208,7 +197,8 @@ League Current(Store& store, Player& player) {
 }
 
 League Begin(Store& store, Player& player) {
-    Abandon(store, player);
+    if (player.Ticket && player.Ticket->Type == MatchTypes::League) player.Ticket.reset();
+    store.Leagues.Remove(player.Id());
 
     // In the player's history a season is known by its start, so no two may start at the same second.
     player.LastLeagueStart = std::max(store.Now() / Second, player.LastLeagueStart + 1);
