@@ -288,6 +288,20 @@ TEST_F(WorldTest, WhoeverIsMetAgainHasPlayedNoLessThanBefore) {
     }
 }
 
+TEST_F(WorldTest, PeopleAreMetFromAnyLeague) {
+    TeachTheAgent();
+    ann.Edit([](PlayerData& profile) { profile.LeagueLevel = 9; });
+    Store store(box.File());
+    const PlayerData& own = store.Players.Get(ann.Id).Profile;
+    PlayerData other;  // whoever looks like the player, or lives in the same club, is met last
+    other.PlayerCharacterParams.SetSkin(GameConfig::PlayableSkins().back().Type);
+    ASSERT_NE(other.PlayerCharacterParams.Skin(), own.PlayerCharacterParams.Skin());
+    other.PlayerClubParams.ClubType = ClubTypes::None;
+    std::set<std::string> met;
+    for (int i = 0; i < 300; ++i) met.insert(Pairing::PickOpponent(store, other, own.EloRating, {}));
+    EXPECT_TRUE(met.contains(ann.Id));
+}
+
 TEST_F(WorldTest, EveryThirdOpponentIsWeakerAndTheLastOneTheStrongest) {
     constexpr double spread = 60;  // of the players near a rating
     for (const std::int32_t rating : {560, 1200, 1900}) {
