@@ -2,8 +2,6 @@
 
 #include <sys/socket.h>
 
-#include <limits>
-
 #include "engine/base/DateTime.h"
 
 namespace Server {
@@ -40,10 +38,6 @@ void Visitors::Leave(const Visitor& visitor) {
 void Visitors::GiveTime(Visitor& visitor, std::size_t bytes) {
     visitor.Deadline =
         engine::MonotonicMilliseconds() + LeastTime + static_cast<std::int64_t>(bytes / SlowestBytesPerMillisecond);
-}
-
-void Visitors::StopTime(Visitor& visitor) {
-    visitor.Deadline = std::numeric_limits<std::int64_t>::max();
 }
 
 void Visitors::CloseLate() {

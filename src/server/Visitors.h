@@ -24,8 +24,6 @@ public:
 
     /// From now on the visitor has time to send or to receive so many bytes.
     static void GiveTime(Visitor& visitor, std::size_t bytes = 0);
-    /// The visitor can do nothing until the next GiveTime.
-    static void StopTime(Visitor& visitor);
 
     void CloseLate();
 
