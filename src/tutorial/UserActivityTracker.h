@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Clock.h"
 #include "engine/scene/Component.h"
 
 namespace Tutorial {

@@ -7,6 +7,7 @@
 #include "core/util/TimeUtility.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/EquipmentChoice.h"
+#include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "profile/notifications/NotificationManager.h"
 #include "profile/notifications/Notifications.h"

@@ -28,6 +28,7 @@
 #include "presentation/club/EnviromentController.h"
 #include "presentation/quality/FPSCounter.h"
 #include "presentation/quality/GraphicsController.h"
+#include "ui/framework/views/UIController.h"
 
 using engine::Quality;
 using engine::ShadowResolution;

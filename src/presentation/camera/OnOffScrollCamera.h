@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
 
 /// For developers: shows and hides a control that scrolls the camera. The first press shows it.

@@ -2,6 +2,7 @@
 
 #include "engine/math/Math.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/storage/Resources.h"
 
 namespace {

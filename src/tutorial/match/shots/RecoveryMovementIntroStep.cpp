@@ -6,6 +6,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/input/gamepad/GamepadTexts.h"
+#include "match/referee/Judge.h"
 #include "match/referee/objectives/PlacementObjectives.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/match/BlackCurtain.h"

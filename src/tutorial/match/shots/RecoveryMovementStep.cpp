@@ -3,8 +3,10 @@
 #include <array>
 
 #include "ai/wall/WallAI.h"
+#include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
+#include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"

@@ -1,6 +1,7 @@
 #include "tutorial/match/shots/ShotTimingStep.h"
 
 #include "ai/wall/WallAI.h"
+#include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/math/Math.h"

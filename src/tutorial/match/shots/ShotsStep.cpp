@@ -2,6 +2,7 @@
 
 #include "ai/wall/WallAI.h"
 #include "core/diagnostics/Log.h"
+#include "core/runtime/AutobugAssertation.h"
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"

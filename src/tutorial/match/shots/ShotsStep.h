@@ -5,6 +5,7 @@
 
 #include "match/referee/objectives/PlacementObjectives.h"
 #include "match/referee/strike/ShotEventArgs.h"
+#include "presentation/indicators/ShotCircleUI.h"
 #include "tutorial/match/LessonStep.h"
 
 class Ball;

@@ -2,6 +2,7 @@
 
 #include "ai/wall/WallAI.h"
 #include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"

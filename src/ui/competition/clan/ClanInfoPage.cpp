@@ -6,6 +6,7 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Clans.h"
 #include "data/rules/Ownership.h"
+#include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/competition/clan/ClanForms.h"
 #include "ui/competition/clan/ClubTab.h"

@@ -2,6 +2,7 @@
 
 #include "data/competition/ClanInfo.h"
 #include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/framework/lists/ListView.h"
 #include "ui/framework/tabs/PageView.h"
 

@@ -9,6 +9,7 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Clans.h"
 #include "engine/base/Log.h"
+#include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/competition/clan/ClanForms.h"
 #include "ui/competition/clan/ClanTabPage.h"

@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "engine/base/Format.h"
+#include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
