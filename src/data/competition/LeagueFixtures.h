@@ -44,8 +44,6 @@ struct LeagueFixtures {
     bool IsLost() const { return Stats.BottomPlayer.Points < Stats.TopPlayer.Points; }
     /// For the player, whose agent plays the top side.
     bool IsVictory() const { return (Stats.WinSide() == PlayerCourtSides::TopPlayer) == IsAgentMatch; }
-    /// Whether somebody walked out. Then the score only says who has lost.
-    bool WasLeft() const { return Stats.IsCanceled; }
     /// "7 : 5"; in sets for a full match.
     std::string ScoreString() const;
     bool IsRecordingAvailable() const { return !replayUrl.empty(); }

@@ -7,17 +7,6 @@ using namespace Data;
 
 namespace PlayerDataUtility {
 
-bool CanUpgradeSkill(const PlayerData& playerData, const UserParametrInfo& skill) {
-    const std::int32_t value = playerData.Skills.GetSkillValue(skill.Type);
-    return skill.IsUpgradable && value < skill.MaxUpgradeValue && skill.UnlockRequirements.Check(playerData) &&
-           playerData.Currency.SkillPoints >= skill.GetUpgradePrice(value, value + 1);
-}
-
-std::int32_t GetSkillPointsToSpend(const PlayerData& playerData) {
-    const auto canUpgrade = [&](const UserParametrInfo& skill) { return CanUpgradeSkill(playerData, skill); };
-    return std::ranges::any_of(UserParametrInfo::UserVisualParams(), canUpgrade) ? playerData.Currency.SkillPoints : 0;
-}
-
 void SpendSkillPoints(PlayerData& playerData, SkillPointType skill, std::int32_t points) {
     playerData.Skills.SetSkillPoints(skill, playerData.Skills.GetSkillPoints(skill) + points);
     playerData.Currency.Stats.SkillPointsSpent += points;

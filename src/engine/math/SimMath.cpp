@@ -228,16 +228,8 @@ float Acos(float cosine) {
     return static_cast<float>(Arctangent(OtherLeg(cosine), cosine));
 }
 
-float Atan(float tangent) {
-    return static_cast<float>(Arctangent(tangent, 1));
-}
-
 float Atan2(float y, float x) {
     return static_cast<float>(Arctangent(y, x));
-}
-
-float Exp(float x) {
-    return static_cast<float>(Exp2(x * std::numbers::log2e));
 }
 
 float Log(float x) {

@@ -22,10 +22,8 @@ SineAndCosine SinCos(float radians);
 /// NaN outside -1..1.
 float Asin(float sine);
 float Acos(float cosine);
-float Atan(float tangent);
 float Atan2(float y, float x);
 
-float Exp(float x);
 /// The natural logarithm.
 float Log(float x);
 float Pow(float base, float exponent);

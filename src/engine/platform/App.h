@@ -5,18 +5,11 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Event.h"
-
 namespace engine {
 
 /// The running program. Main thread only.
 class App {
 public:
-    static constexpr bool IsEditor = false;
-
-    /// For systems that warn before they end a program; a desktop never does.
-    static inline Event<> LowMemory;
-
     static std::string_view Version();
     /// The commit that was built, as 12 hexadecimal digits.
     static std::string_view BuildId();

@@ -50,7 +50,6 @@ public:
     Color GetColor(PropertyId id) const;
     glm::mat4 GetMatrix(PropertyId id) const { return Get<glm::mat4>(id); }
     std::shared_ptr<const Texture> GetTexture(PropertyId id) const { return Get<std::shared_ptr<const Texture>>(id); }
-    glm::vec2 GetTextureOffset(PropertyId texture) const;
 
     bool Has(PropertyId id) const { return Find(id) != nullptr; }
     const Value* Find(PropertyId id) const;

@@ -73,12 +73,6 @@ const Bitmap& Texture::Pixels() const {
     return _pixels = pixels ? std::move(*pixels) : Bitmap::Filled(Width(), Height(), {255, 0, 255});
 }
 
-void Texture::SetPixels(Bitmap pixels) {
-    _awaited.reset();
-    _pixels = std::move(pixels);
-    _deviceCopy.Held.reset();
-}
-
 void Texture::Write(PixelRect area, std::span<const std::uint8_t> bytes) {
     if (area.Width <= 0 || area.Height <= 0) return;
 

@@ -48,7 +48,6 @@ public:
     /// That of a render target has a size but no bytes here: see Graphics::ReadPixels. Scenery, which is large and
     /// never read again, gives its bytes up once the device has them.
     const Bitmap& Pixels() const;
-    void SetPixels(Bitmap pixels);
 
     /// Replaces a part by rows in the texture's format, the bottom one first. Only the changed rows travel.
     void Write(PixelRect area, std::span<const std::uint8_t> bytes);

@@ -218,7 +218,6 @@ TEST(Picture, ChangesToMeshesAndTexturesShowAtTheNextDraw) {
     EXPECT_EQ(rig.Seen(written, {2, 0, 2}), Red);
     EXPECT_EQ(rig.Seen(written, {2, 0, -2}), White);
 
-    texture->SetPixels(Bitmap::Filled(3, 5, Magenta));
     mesh->Edit().Colors.assign(4, Red);
     EXPECT_EQ(rig.Seen(rig.Take(), {2, 0, -2}), Red);
 }

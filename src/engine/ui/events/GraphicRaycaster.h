@@ -8,12 +8,7 @@ namespace engine {
 /// Lets the graphics of the root canvas beside it take the pointer, those of the canvases inside it included.
 class GraphicRaycaster : public Raycaster {
 public:
-    /// A card that shows its back is not hit.
-    bool IgnoresReversed = true;
-
     void Raycast(glm::vec2 screen, std::vector<PointerHit>& hits) override;
-
-    template <class V> static void Fields(V& v) { v("ignores-reversed", &GraphicRaycaster::IgnoresReversed); }
 
 private:
     bool IsHit(const PlacedGraphic& placed, glm::vec2 pixel, bool isSeenFromBehind) const;

@@ -90,17 +90,4 @@ private:
     mutable std::optional<ShapedText> _shaped;
 };
 
-/// Up to two labels that show the same text; a layout may have either, both or none.
-struct TextTarget {
-    Ref<Text> First, Second;
-
-    /// The first two labels on the object or below it; false when there is none.
-    bool BindTo(const SceneObject& object);
-
-    void Set(const std::string& text) const {
-        if (First) First->Set(text);
-        if (Second) Second->Set(text);
-    }
-};
-
 }  // namespace engine

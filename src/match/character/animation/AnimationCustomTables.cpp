@@ -144,14 +144,6 @@ void TryInitAnimationCustomTables() {
     _isRootmotionTablesInited = true;
 }
 
-std::vector<StateInfo_DistanceAndTime>& RootMotion_Distance() {
-    return _rootMotion_Distance;
-}
-
-std::vector<StateInfo_DirectionalSpeed>& RootMotion_Speed() {
-    return _rootMotion_Speed;
-}
-
 const StateRootMotionInfo* GetStateInfoForMovementState(MovementState movementState, bool isOneShot) {
     if (isOneShot) return FindRow(_rootMotion_Distance, movementState);
     return GetStateInfoSpeedForMovementState(movementState);

@@ -97,7 +97,6 @@ public:
 
     /// Chooses how the character stands ready. `Common` draws one number from the gameplay generator.
     void SetReadyBlendTreeType(ReadyStatetypes type, bool isImmediate);
-    float ReadyToReadyServeBlend() const { return _readyToReadyServeBlend; }
     void SetReadyToReadyServeBlend(float ready);
     void SetFistPoseToLeftHand(bool on);
     void SetRelaxedHeadPose(bool on);
