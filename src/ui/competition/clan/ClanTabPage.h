@@ -53,6 +53,7 @@ public:
     }
 
 private:
+    void OnCreate() override;
     void OnShow() override;
 
     engine::Ref<class NoClanPage> _noClanPage;
