@@ -161,7 +161,6 @@ void InputField::TakeKey(Key key) {
             return Type("");
         case Key::Escape:
         case Key::Return:
-        case Key::KeypadEnter:
             if (!Input::Captured(key).WasPressed()) return;  // the Return that started the editing is still held
             if (IsMultiLine && key != Key::Escape) return Type("\n");
             EventSystem::Current().TakeInput();
