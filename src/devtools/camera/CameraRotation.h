@@ -9,9 +9,6 @@ public:
     void ShiftPosition(bool toSide);
     bool IsShifted() const { return _isPositionShifted; }
 
-protected:
-    void OnStart() override { RememberView(); }
-
 private:
     void RememberView();
 

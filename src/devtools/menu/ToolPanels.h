@@ -82,6 +82,9 @@ public:
     engine::overlay::Field StepType{"Step type"};
     engine::overlay::Button Play{"Play"};
 
+protected:
+    void Refresh() override;
+
 private:
     void PlayScenario();
 };

@@ -29,7 +29,7 @@ void ClubViewUI::UpdateState() const {
 }
 
 void ClubViewUI::OnTrainingMatchButtonPress() {
-    Grid::SEC->Matches().StartTrainingMatch(GameConfig::Coaches().front(), TrainingType::None);
+    Grid::SEC->Matches().StartTrainingMatch(GameConfig::Coaches().front(), TrainingType::Basic);
 }
 
 void ClubViewUI::OnLeagueButtonPress() {
