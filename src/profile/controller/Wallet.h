@@ -31,4 +31,5 @@ private:
 
     PlayerController& _controller;
     mutable std::optional<std::int32_t> _cachedEnergy;
+    bool _isUnlimited = false;
 };

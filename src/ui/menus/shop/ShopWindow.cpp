@@ -28,6 +28,8 @@ ShopWindow& ShopWindow::Show(const Data::ProductInfo* selectedProduct) {
 }
 
 void ShopWindow::Init(const Data::ProductInfo* selectedProduct) {
+    PlayerDataUtility::RemoveIrrelevantDiscounts(*Grid::PLC->PlayerData, PlayerController::ServerTime());
+    Grid::PLC->SaveHintsData();
     Store::UpdatePrices();
     _bankTab->Initialize();
     _adsTab->Initialize();
@@ -40,9 +42,6 @@ void ShopWindow::Init(const Data::ProductInfo* selectedProduct) {
                                                selectedProduct->Category == Data::ProductCategory::SkillPoints);
     (isInLobby ? _lobbyTabHeader : _bankTabHeader)->Set(true);
     (isInLobby ? _lobbyTab : _bankTab)->SelectProduct(selectedProduct);
-
-    PlayerDataUtility::RemoveIrrelevantDiscounts(*Grid::PLC->PlayerData, PlayerController::ServerTime());
-    Grid::PLC->SaveHintsData();
 }
 
 void ShopWindow::OnOpened() {
