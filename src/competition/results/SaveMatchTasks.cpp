@@ -2,7 +2,6 @@
 
 #include "backend/tasks/NetworkErrors.h"
 #include "competition/league/LeagueController.h"
-#include "competition/results/LeftMatch.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Competitions.h"
