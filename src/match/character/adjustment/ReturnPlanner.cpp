@@ -18,10 +18,6 @@ using namespace AutoAdjustmentUtils;
 namespace AutoAdjustment {
 namespace {
 
-constexpr float HighestNormalShot = CandidateEvaluator::MAX_BALL_HEIGHT_FOR_GENERAL_SHOT;
-constexpr float LowestShot = CandidateEvaluator::MIN_HEIGHT_FOR_BALL_RETURN;
-constexpr float ServiceLine = CandidateEvaluator::SERVICE_LINE;
-
 bool IsComfortable(const Candidate& candidate) {
     return candidate && candidate->IsComfortablyReachable();
 }
@@ -35,7 +31,7 @@ std::shared_ptr<AdjustmentParametrs> ReturnPlanner::CalcAdjustmentParametrs(Char
     if (ball.Parametrs->IsInCurrentBounceNetHit()) {
         return std::make_shared<AdjustmentParametrs>(situation.Add(Fallbacks::GetNetHitAdjustmentPoint(calculation)));
     }
-    args.LowestReturnPoint = calculation.AfterBounce(LowestShot);
+    args.LowestReturnPoint = calculation.AfterBounce(CandidateEvaluator::MIN_HEIGHT_FOR_BALL_RETURN);
 
     const ReturnPlanner planner(calculation);
     auto plan = planner.Decide();
@@ -58,7 +54,8 @@ std::shared_ptr<AdjustmentParametrs> ReturnPlanner::Decide() const {
     plan->HandPositioningType = _calculation.Evaluator.Hand();
     plan->IsReachableByBounce = true;
 
-    const bool smashes = _calculation.Apex() > HighestNormalShot && TakeSmashOrLobAnswer(*plan, isVolleyPreferred);
+    const bool smashes = _calculation.Apex() > CandidateEvaluator::MAX_BALL_HEIGHT_FOR_GENERAL_SHOT &&
+                         TakeSmashOrLobAnswer(*plan, isVolleyPreferred);
     if (!smashes && !IsComfortable(plan->AdjustmentPoint)) {
         plan->SetPositionAndTimeParams(Fallbacks::CalcFailsaveAdjustmentPoint(_calculation));
     }
@@ -76,8 +73,9 @@ std::shared_ptr<AdjustmentParametrs> ReturnPlanner::Decide() const {
 bool ReturnPlanner::IsSelectVolleyAdjustment(const AdjustmentPoint& volley, const AdjustmentPoint& afterBounce) const {
     const CharacterMotion& motion = *_calculation.Character.Motion();
     const auto heading = motion.NextMovePoint ? motion.NextMotionPosition() : motion.ExecutedMotionPosition();
-    const bool isAtNet = (CalcDistanceToNet(volley.CharacterPos) <= ServiceLine && volley.IsComfortablyReachable()) ||
-                         (heading && CalcDistanceToNet(*heading) < ServiceLine);
+    const bool isAtNet = (CalcDistanceToNet(volley.CharacterPos) <= CandidateEvaluator::SERVICE_LINE &&
+                          volley.IsComfortablyReachable()) ||
+                         (heading && CalcDistanceToNet(*heading) < CandidateEvaluator::SERVICE_LINE);
 
     // Who is at the net, or on the way there, does not go back for a ground stroke.
     const bool wouldRetreat = _calculation.IsBehind(afterBounce.CharacterPos, volley.CharacterPos);
@@ -153,7 +151,8 @@ float ReturnPlanner::CalcDefaultAfterbounceHeight() const {
     if (settings.UseCustomAfterbaunceReturnHeight) return settings.CustomAfterbounceReturnHeight;
 
     constexpr float lowest = MIN_HEIGHT_FOR_DEFAULT_AFTERBOUNCE_POINT;
-    const float highest = engine::Clamp(_args.LowestReturnPoint.top.position.y, lowest, HighestNormalShot);
+    const float highest = engine::Clamp(_args.LowestReturnPoint.top.position.y, lowest,
+                                        CandidateEvaluator::MAX_BALL_HEIGHT_FOR_GENERAL_SHOT);
     return lowest + (highest - lowest) * Grid::GameplayRandomGenerator->GetRandomValue();
 }
 
@@ -171,7 +170,7 @@ void ReturnPlanner::CalcDefaultAfterbouncePointForPositionInTime(const std::opti
 
 Candidate ReturnPlanner::CalcSmashAdjustmentPoint() const {
     const flight::FlightSummary arc = _calculation.BeforeBounce(_calculation.Evaluator.GetMaxSmashHeight(0.9f));
-    if (arc.top.position.y <= HighestNormalShot) return nullptr;
+    if (arc.top.position.y <= CandidateEvaluator::MAX_BALL_HEIGHT_FOR_GENERAL_SHOT) return nullptr;
 
     const Candidate rising = _calculation.Consider(arc.rising, AdjustmentSubType::RisingSmashOptimal);
     const Candidate falling = _calculation.Consider(arc.falling, AdjustmentSubType::FallingSmashOptimal);
@@ -180,8 +179,9 @@ Candidate ReturnPlanner::CalcSmashAdjustmentPoint() const {
                           AdjustmentSubType::FallingOverheadOptimal);  // for the fallbacks
     const Candidate projection =
         _calculation.Consider(_calculation.ClosestTo(_args.CharacterProjection()), AdjustmentSubType::ProjectionSmash);
-    const Candidate lowest = _calculation.Consider(_calculation.BeforeBounce(HighestNormalShot + 0.1f).falling,
-                                                   AdjustmentSubType::LowestSamshPoint);
+    const Candidate lowest = _calculation.Consider(
+        _calculation.BeforeBounce(CandidateEvaluator::MAX_BALL_HEIGHT_FOR_GENERAL_SHOT + 0.1f).falling,
+        AdjustmentSubType::LowestSamshPoint);
 
     const glm::vec3 ball = projection->BallReturnPos;
     if (ball.y < 0.4f || !_args.IsPositionBeforeLowestReturnPoint(ball, _calculation.Side)) {
