@@ -22,6 +22,7 @@
 #include "match/referee/strike/ServeGame.h"
 #include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/LessonPlayers.h"
 #include "tutorial/TutorialBasicStep.h"
 #include "tutorial/TutorialPointer.h"
 #include "tutorial/assistant/HintText.h"
@@ -38,11 +39,6 @@ constexpr glm::vec3 TossOffset{1, 2, 0}, TossSwipe{0, 0, 6};
 
 /// How far inside the baseline a tap on the player's own half tosses the ball.
 constexpr float TossTapDistance = 2;
-
-Character& Player() {
-    AutobugAssertation::IsNotNull(Grid::JDG->BottomPlayer, "bottomPlayer != null");
-    return *Grid::JDG->BottomPlayer;
-}
 
 /// Whether hints are shown: the player wants them, and plays in person, not through the agent.
 bool IsAdvised() {
@@ -269,8 +265,7 @@ bool AdaptiveTutorialController::TrySuggestShot() {
 
 /// Shows a way back or to the net while the opponent is about to return the ball.
 void AdaptiveTutorialController::TrySuggestMove(const SuggestedTennisAction& move) {
-    AutobugAssertation::IsNotNull(Grid::JDG->TopPlayer, "topPlayer != null");
-    const auto plan = Grid::JDG->TopPlayer->AnimatedMovementSystem->GetExecutedOrDelayedAdjustmentParametrs();
+    const auto plan = Coach().AnimatedMovementSystem->GetExecutedOrDelayedAdjustmentParametrs();
     const bool isReturned = plan && plan->IsAutoAdjustmentSuccessful() && !plan->IsMissingBall;
     if (!isReturned || !_needRecoveryPoint || Player().Motion()->NextMovePoint) return;
 

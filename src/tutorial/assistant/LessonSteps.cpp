@@ -14,6 +14,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/club/EnviromentController.h"
+#include "tutorial/LessonPlayers.h"
 #include "tutorial/PixelMaskUtility.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
@@ -43,8 +44,6 @@ protected:
         WhileListening += Judge::MatchRestartedEvent.Connect([this] { ActivateStep(); });
         WhileListening += Judge::MatchEnd_E.Connect([this] { DeactivateStep(); });
     }
-
-    static Character& Player() { return *Grid::JDG->BottomPlayer; }
 };
 
 /// The base of the lessons that wait for an input which the player has left out. The picture is grey except where that

@@ -1,7 +1,6 @@
 #include "tutorial/assistant/LessonTriggers.h"
 
 #include "ai/assistant/AssistantAI.h"
-#include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/types/GameplayExtentions.h"
@@ -18,6 +17,7 @@
 #include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
+#include "tutorial/LessonPlayers.h"
 #include "tutorial/TutorialSteps.h"
 #include "tutorial/assistant/AdaptiveTutorialController.h"
 #include "tutorial/match/OutOfCourtShot.h"
@@ -108,7 +108,7 @@ void LessonTriggers::CheckMissedShotPoint() {
     if (_assistant._hintState != AssistantHintState::ShotPoint || TutorialManager::isOpenedStepsExist()) return;
 
     const Ball* ball = Grid::BM->BallComponent();
-    const Character& player = *Grid::JDG->BottomPlayer;
+    const Character& player = Player();
     const auto& shot = player.AssistantAI()->SuggestedShotAction;
     if (!shot || shot->SuggestionType != SuggestionDisplayType::Blocker || !IsComingTo(player.CourtSide(), ball))
         return;
@@ -131,8 +131,7 @@ void LessonTriggers::CheckMissedRecovery() {
     if (_assistant._hintState != AssistantHintState::Recovery || !_assistant._needRecoveryPoint) return;
 
     const Ball* ball = Grid::BM->BallComponent();
-    AutobugAssertation::IsNotNull(Grid::JDG->BottomPlayer, "bottomPLayer != null");
-    const Character& player = *Grid::JDG->BottomPlayer;
+    const Character& player = Player();
     const auto& move = player.AssistantAI()->SuggestedMoveAction;
     if (!move || move->SuggestionType != SuggestionDisplayType::Blocker || TutorialManager::isOpenedStepsExist())
         return;
@@ -181,7 +180,7 @@ void LessonTriggers::OnHitBall(const HitBallEventArgs& hit) {
     if (!isAimedIn || Grid::BM->BallComponent()->IsNetShot || !CanDisplayOutOfCourtHintForPlayer(profile, isSwipe))
         return;
 
-    CharacterGameBehaviour& striker = *Grid::JDG->BottomPlayer->GameBehaviour();
+    CharacterGameBehaviour& striker = *Player().GameBehaviour();
     if (!hit.HitInfo.IsBallFlyingToTargetArea) {
         striker.ForceShotCircleMissOnNextOpportunity = false;
         const ShotInputType tapOrSwipe = isSwipe ? ShotInputType::Swipe : ShotInputType::Tap;
@@ -199,8 +198,7 @@ void LessonTriggers::OnHitBall(const HitBallEventArgs& hit) {
 void LessonTriggers::OnShotAnimationStart() {
     if (!IsTraining()) return;
 
-    AutobugAssertation::IsNotNull(Grid::JDG->BottomPlayer, "target_character != null");
-    const auto& shot = Grid::JDG->BottomPlayer->GameBehaviour()->NextShotPoint();
+    const auto& shot = Player().GameBehaviour()->NextShotPoint();
     const PlayerData& profile = *Grid::PLC->PlayerData;
     const Data::HintsData& hints = profile.Hints;
     if (shot && shot->IsDifficultShot() && IsDue(hints.DifficultShotShowCount, hints.NextDifficultShotMatch, profile))
@@ -208,7 +206,7 @@ void LessonTriggers::OnShotAnimationStart() {
 }
 
 void LessonTriggers::OnStaminaModified() {
-    const Character& player = *Grid::JDG->BottomPlayer;
+    const Character& player = Player();
     const Ball* ball = Grid::BM->BallComponent();
     const bool isShortOfBreath = player.GameBehaviour()->StaminaController().StaminaPercents() < LowStamina;
     const bool isInRally = ball && ball->IsCharacterReturnThisBall;

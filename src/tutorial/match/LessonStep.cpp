@@ -1,7 +1,6 @@
 #include "tutorial/match/LessonStep.h"
 
 #include "core/diagnostics/Log.h"
-#include "core/runtime/AutobugAssertation.h"
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
@@ -62,16 +61,6 @@ bool LessonStep::AreSwipesTaught() {
 bool LessonStep::IsMatchOver() {
     const auto& match = Grid::JDG->CurrentOrPreviousMatch();
     return !match || match->IsComplete;
-}
-
-Character& LessonStep::Player() {
-    AutobugAssertation::IsNotNull(Grid::JDG->BottomPlayer, "bottomPlayer != null");
-    return *Grid::JDG->BottomPlayer;
-}
-
-Character& LessonStep::Coach() {
-    AutobugAssertation::IsNotNull(Grid::JDG->TopPlayer, "topPlayer != null");
-    return *Grid::JDG->TopPlayer;
 }
 
 WallAI& LessonStep::CoachWall() {

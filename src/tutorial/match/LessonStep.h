@@ -6,9 +6,9 @@
 
 #include "engine/scene/Clock.h"
 #include "match/referee/objectives/MatchObjective.h"
+#include "tutorial/LessonPlayers.h"
 #include "tutorial/TutorialBasicStep.h"
 
-class Character;
 class WallAI;
 
 namespace Tutorial::Match {
@@ -38,8 +38,6 @@ protected:
     static bool AreSwipesTaught();
 
     static bool IsMatchOver();
-    static Character& Player();
-    static Character& Coach();
     static WallAI& CoachWall();
 
     /// StartLesson arms an exercise, which then works by itself; OpenLesson also opens a talk. Both do nothing once the

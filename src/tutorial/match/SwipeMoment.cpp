@@ -1,24 +1,18 @@
 #include "tutorial/match/SwipeMoment.h"
 
-#include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "engine/math/Math.h"
 #include "match/character/model/Character.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
-#include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "tutorial/LessonPlayers.h"
 
 namespace Tutorial::Match {
 namespace {
 
 constexpr float ShortestLead = 0.1f;
-
-const Character& PlayerAtTheBall() {
-    AutobugAssertation::IsNotNull(Grid::JDG->BottomPlayer, "bottomPlayer != null");
-    return *Grid::JDG->BottomPlayer;
-}
 
 }  // namespace
 
@@ -26,11 +20,11 @@ const Ball* SwipeMoment::AwaitedBall() {
     const Ball* ball = Grid::BM->BallComponent();
     const bool isComing = ball && !ball->IsBallExitTargetCharacterBuffer && ball->IsCharacterReturnThisBall &&
                           !ball->IsBallFlyingOutOrHittingNet() && ball->Position().z < 0;
-    return isComing && !PlayerAtTheBall().GameBehaviour()->HasExecutedOrNextHitPoint() ? ball : nullptr;
+    return isComing && !Player().GameBehaviour()->HasExecutedOrNextHitPoint() ? ball : nullptr;
 }
 
 float SwipeMoment::Nearness(const Ball& ball, float extraLead, float ahead) {
-    const PlayerInputCharacterCommander& commander = *PlayerAtTheBall().InputCommmander;
+    const PlayerInputCharacterCommander& commander = *Player().InputCommmander;
     const float lead =
         engine::Max(PlayerInputCharacterCommander::CalcOptimalSwipeStartTime(), ShortestLead) + extraLead;
 

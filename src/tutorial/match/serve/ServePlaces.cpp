@@ -1,6 +1,5 @@
 #include "tutorial/match/serve/ServePlaces.h"
 
-#include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
 #include "match/character/model/Character.h"
@@ -11,6 +10,7 @@
 #include "match/physics/court/HitPoint.h"
 #include "match/referee/Judge.h"
 #include "presentation/club/EnviromentController.h"
+#include "tutorial/LessonPlayers.h"
 #include "tutorial/TutorialLine.h"
 #include "tutorial/TutorialPointer.h"
 
@@ -21,11 +21,6 @@ namespace {
 constexpr glm::vec3 TossWay{0, 0, 6};
 constexpr glm::vec3 TossSwipeStart{1, 2, 0};
 
-Character& ServingPlayer() {
-    AutobugAssertation::IsNotNull(Grid::JDG->BottomPlayer, "bottomPlayer != null");
-    return *Grid::JDG->BottomPlayer;
-}
-
 void ShowServeText(const std::string& text) {
     const bool isPad = JoystickInputController::IsStickInHand();
     TutorialPointer::Instance->SetAssistantHintText(text, /*displayPointer*/ !isPad, /*reversePosition*/ false,
@@ -35,7 +30,7 @@ void ShowServeText(const std::string& text) {
 }  // namespace
 
 glm::vec3 ServePlaces::TossSpot() {
-    return ServingPlayer().RootTransform().Position() + TossWay;
+    return Player().RootTransform().Position() + TossWay;
 }
 
 glm::vec3 ServePlaces::TargetPoint() {
@@ -69,7 +64,7 @@ void ServePlaces::PointAtTarget(bool withText) {
 void ServePlaces::ShowTossSwipe() {
     if (JoystickInputController::IsStickInHand()) return PointAtTossSpot(/*withText*/ true);
 
-    Character& player = ServingPlayer();
+    Character& player = Player();
     const glm::vec3 from = player.RootTransform().Position() + TossSwipeStart;
     TutorialPointer::Instance->SwipeToShot(from, from + TossWay, /*isOnePointer*/ true, &player);
     ShowServeText(
@@ -79,7 +74,7 @@ void ServePlaces::ShowTossSwipe() {
 void ServePlaces::ShowServeSwipe(float height) {
     if (JoystickInputController::IsStickInHand()) return PointAtTarget(/*withText*/ true);
 
-    const glm::vec3 from = ServingPlayer().RootTransform().Position() + glm::vec3(0, height, 0);
+    const glm::vec3 from = Player().RootTransform().Position() + glm::vec3(0, height, 0);
     TutorialPointer::Instance->SwipeToShot(from, TargetPoint(), /*isOnePointer*/ true);
     TutorialLine::Instance->DrawLine(from, TargetPoint());
     ShowServeText(
