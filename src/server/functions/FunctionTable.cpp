@@ -13,10 +13,19 @@ FunctionTable::FunctionTable() {
     AddFriendFunctions(*this);
 }
 
-const FunctionTable::Function* FunctionTable::Find(std::string_view name) {
+const FunctionTable& FunctionTable::All() {
     static const FunctionTable table;
-    const auto found = table._functions.find(name);
-    return found == table._functions.end() ? nullptr : &found->second;
+    return table;
+}
+
+const FunctionTable::Function* FunctionTable::Find(std::string_view name) {
+    const auto found = All()._functions.find(name);
+    return found == All()._functions.end() ? nullptr : &found->second;
+}
+
+std::vector<std::string_view> FunctionTable::Names() {
+    const auto names = All()._functions | std::views::keys;
+    return {names.begin(), names.end()};
 }
 
 void FunctionTable::Add(std::string_view name, engine::Json (*function)(Call&), unsigned options) {

@@ -32,6 +32,7 @@ public:
     };
 
     static const Function* Find(std::string_view name);
+    static std::vector<std::string_view> Names();
 
     template <class Reply, Networking::Message M>
     void Add(Reply (*function)(Call&, const M&), unsigned options = Usual) {
@@ -42,6 +43,7 @@ public:
 
 private:
     FunctionTable();
+    static const FunctionTable& All();
 
     void Add(std::string_view name, Function function) { _functions.emplace(name, std::move(function)); }
 
