@@ -228,6 +228,19 @@ TEST_F(Competitions, ADecidedMatchThatTheServerNoLongerTakesIsTold) {
                 testing::HasSubstr(LocalizationManager::Format("match.left.refused.format", opponent, "7:5")));
 }
 
+TEST_F(Competitions, ADecidedMatchAtWhichTheServerBreaksDownIsNotTriedAtEveryStart) {
+    const std::string opponent = DecideNextFixture(7, 5);
+    engine::Http::Serve(Server.Origin + "/", [&](const engine::HttpQuestion& question) {
+        const bool fails = question.Url.ends_with("SavePlayedFixture");
+        return fails ? engine::HttpAnswer{400, engine::ToBytes(R"({"code":141,"error":"Out of range"})")}
+                     : Server.Box().Answer(question);
+    });
+
+    Reload();
+    EXPECT_THAT(ReadMessage(),
+                testing::HasSubstr(LocalizationManager::Format("match.left.refused.format", opponent, "7:5")));
+}
+
 TEST_F(Competitions, TheRecordingOfALeagueMatchIsBoundToItsFixtureAndTheKnowledgeIsKept) {
     Matches().StartLeagueMatch(Grid::LGU->NextFixture());
     Await([] { return Grid::JDG->IsMatchPlaying(); });

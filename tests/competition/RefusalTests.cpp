@@ -18,6 +18,19 @@ TEST_F(Refusals, ALeagueWithoutThePlayerIsDroppedAndReported) {
     EXPECT_EQ(TakeReports("contain player"), 1);
 }
 
+TEST_F(Refusals, ATournamentWhoseTimeIsOverIsNoEntry) {
+    LogIn();
+    const auto opponent = std::make_shared<PlayerData>(PlayerData{.ID = "1"});
+    Data::JsonTournament cup{.ID = "qteasy", .Players = {{.UserData = opponent}}, .Fixtures = {{.playerID_1 = "1"}}};
+    for (const auto& [end, entry] : {std::pair(Start + 1, "qteasy"), {Start - 1, ""}}) {
+        cup.EndTime = end;
+        Server.OnFunction("GetTournament",
+                          engine::Format(R"({{"ST":{0},"Data":{{"Tournament":{1}}}}})", Start, engine::ToJson(cup)));
+        EXPECT_EQ(Finish(Player().UpdateTournamentAsync()), ErrorCode::NoError);
+        EXPECT_EQ(Profile().Tournaments.CurrentTournament, entry);
+    }
+}
+
 TEST_F(Refusals, ADeclinedRequestJoinsNoClub) {
     LogIn();
     Server.OnFunction("JoinClan", R"({"Data":{"Statue":2}})");

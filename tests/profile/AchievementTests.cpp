@@ -69,6 +69,7 @@ TEST(AchievementsInAMatch, ALeagueMatchEarnsItsRewardAndLengthensOrEndsAStreak) 
         EXPECT_EQ(profile->Achievements.Find("wins25")->Progress, c.wins);
         EXPECT_EQ(profile->Achievements.Find("streak5")->Progress, c.streak);
         EXPECT_EQ(profile->Achievements.Find("training10")->Progress, 0);
+        EXPECT_EQ(profile->Achievements.Find("flawless")->Progress, 1);
 
         MatchResults::UpdateOfflineStatistics(ends.Last());
         EXPECT_EQ(profile->Statistics.LeagueMatchesPlayed, 1);

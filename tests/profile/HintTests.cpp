@@ -93,6 +93,7 @@ TEST_F(Prompts, ItemDiscountsRoundDownAndReachTheProfile) {
     EXPECT_EQ(discounts[1].PremiumCoins, 22);
     EXPECT_GT(PlayerDataUtility::EstimateRacket(*discounts[0].GetRacket()),
               PlayerDataUtility::EstimateRacket(*discounts[1].GetRacket()));
+    EXPECT_GT(Player().Hints().MatchesToNextDiscount, Profile().Statistics.MatchesPlayed());
 }
 
 TEST_F(Prompts, TheDeepDiscountGoesToWinnersWhoCannotAffordEvenThat) {

@@ -52,6 +52,15 @@ TEST_F(ProfileController, ARewardAcrossTwoLevelsIsOneLevelUpWithTwoSnapshotsAndN
     EXPECT_TRUE(PlayerDataUtility::FindLevelUpStatistics(Profile(), 2));
     EXPECT_TRUE(PlayerDataUtility::FindLevelUpStatistics(Profile(), 3));
     EXPECT_GT(Player().Hints().NewRackets.Count(), 0);
+
+    const auto unlockedAt3 = [](const Data::EquipmentItemData& item) {
+        return item.UnlockRequirements.PlayerLevel == 3;
+    };
+    const Data::EquipmentItemData& shoes = *std::ranges::find_if(GameConfig::Shoes(), unlockedAt3);
+    EXPECT_TRUE(PlayerDataUtility::IsMarkedAsNew(Profile(), shoes));
+    Player().RemoveNewMark(shoes);
+    Player().AcceptMatchReward({.SkillPoints = PlayerDataUtility::ExpPointsForLevel(4)});
+    EXPECT_FALSE(PlayerDataUtility::IsMarkedAsNew(Profile(), shoes));
 }
 
 TEST_F(ProfileController, ADevelopersDailyRewardCreditsNothing) {
@@ -122,6 +131,8 @@ TEST_F(ProfileController, AWalletThatDiffersIsReportedAndReplacedByTheServers) {
 TEST_F(ProfileController, ARacketThatCannotBeEquippedIsBoughtAndPaidForAllTheSame) {
     LogIn();
     const Data::RacketInfo& racket = *GameConfig::GetRacket(1);
+    Grid::Data().FindProduct("specialelitepack1")->Rackets = {racket.ID};
+    Profile().SpecialOffers = {{"specialelitepack1", 2 * Start}};
     engine::EventLog payments{PlayerController::CoinsCountChanged};
     engine::EventLog purchases{PlayerController::RacketPurchased};
     Server.OnFunction("EquipRacket", R"({"Status":12})");
@@ -129,6 +140,7 @@ TEST_F(ProfileController, ARacketThatCannotBeEquippedIsBoughtAndPaidForAllTheSam
     EXPECT_NE(Finish(Player().PurchaseRacket(racket)), ErrorCode::NoError);
     EXPECT_TRUE(Player().IsRacketPurchased(racket));
     EXPECT_NE(Player().EquippedRacket(), &racket);
+    EXPECT_TRUE(Profile().SpecialOffers.empty()) << "It had the racket in it.";
     EXPECT_EQ(payments.Count(), 1);
     EXPECT_EQ(purchases.Count(), 1);
     EXPECT_EQ(TakeReports("Equip racket 1 failed with"), 1);

@@ -10,6 +10,7 @@
 #include "server/WorkerLauncher.h"
 #include "server/functions/Call.h"
 #include "server/world/ComputerPlayers.h"
+#include "server/world/Names.h"
 #include "server/world/Pairing.h"
 #include "server/world/World.h"
 
@@ -103,12 +104,20 @@ TEST_F(WorldTest, ComputerPlayersTrainWhatTheirStyleNeedsAndServeFasterFromLevel
     }
 }
 
-TEST_F(WorldTest, NamesDoNotRunOut) {
+TEST_F(WorldTest, NamesSuitTheirPlayersAndDoNotRunOut) {
     Store store(box.File());
     engine::Random dice(1);
     for (int i = 0; i < 2500; ++i) {
         const Player& player = store.Players.Put(ComputerPlayers::Make(store, 50, engine::Format("id{0}", i), dice));
         ASSERT_EQ(ValidName(player.Profile.Name), player.Profile.Name);
+
+        const auto& country =
+            *std::ranges::find(Names::All().Countries, player.Profile.RegionForLeaderboard, &Names::Country::Code);
+        const bool isWoman = PlayerDataUtility::GetSkin(player.Profile).Gender == Data::Gender::Female;
+        const auto begins = [&](const std::string& name) { return player.Profile.Name.starts_with(name); };
+        ASSERT_TRUE(std::ranges::any_of(isWoman ? country.Women : country.Men, begins) ||
+                    std::ranges::any_of(country.Nicknames, begins))
+            << player.Profile.Name;
     }
 }
 
@@ -432,7 +441,11 @@ TEST_F(WorldTest, SeasonsWithoutACupCountTowardsAchievementsToo) {
         EXPECT_EQ(claim("seasons1", 1), Status::NoPermission);
         ann.Play(fixture, fixture.day <= 5 ? Tiebreak(7, 3) : Tiebreak(3, 7));
     }
-    ASSERT_EQ(ann.Profile().LastLeagues.at(0).Place, 5);
+    const PlayerData profile = ann.Profile();
+    ASSERT_EQ(profile.LastLeagues.at(0).Place, 5);
+    EXPECT_EQ(profile.LastLeagues[0].Loses, 4);
+    EXPECT_EQ(profile.Statistics.TotalPointsLeague, 5 * 7 + 4 * 3);
+    EXPECT_EQ(profile.Statistics.TotalLostPointsLeague, 5 * 3 + 4 * 7);
     EXPECT_EQ(claim("seasons1", 1), Status::Ok);
     EXPECT_EQ(claim("leaguetop5", 1), Status::Ok);
     EXPECT_EQ(claim("leaguepodium", 1), Status::NoPermission);
@@ -534,6 +547,9 @@ TEST_F(WorldTest, ATournamentEndsWithALossWithTheFinalOrWithItsTime) {
         ASSERT_EQ(entry.Players.size(), 3u);
         for (int round = 0; round < c.wins; ++round) ann.Play(entry.Fixtures[round], Tiebreak(7, 0));
         if (c.timeRunsOut) {
+            const Networking::FileReference recording = ann.Upload("recording");
+            ann.Do(SaveRecordingForFixtureRequest{.FixtureId = entry.Fixtures[0].id, .Recording = recording});
+            EXPECT_EQ(ann.Do(GetUserDataRequest()).UserData->Tournaments.Fixtures.at(0).replayUrl, recording.Url);
             Pass(cup.Duration + 1);
         } else {
             if (c.wins < cup.Rounds) ann.Play(entry.Fixtures[c.wins], Tiebreak(0, 7));

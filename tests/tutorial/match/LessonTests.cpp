@@ -324,6 +324,8 @@ TEST(Lessons, ATrainingExplainsItsButtonsWhenTheyAreFirstPressed) {
         pad X
         wait lesson = AdaptiveAiFirstClick
         wait 0.5
+        expect text _caseOneText "your agent plays for you"
+        expect text _caseTwoText "you play yourself"
         expect paused = yes
         pad A
         wait lesson = none

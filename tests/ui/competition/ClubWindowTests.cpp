@@ -3,6 +3,7 @@
 #include "core/session/StartScene.h"
 #include "data/catalogue/GameConfig.h"
 #include "engine/render/renderers/Renderer.h"
+#include "engine/ui/controls/Button.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/referee/CharactersManager.h"
@@ -74,6 +75,13 @@ TEST_F(ClubWindowTest, AClubIsFoundedChangedEnlargedAndDisbanded) {
     EXPECT_FALSE(Grid::PLC->IsClanMember());
 }
 
+TEST_F(ClubWindowTest, ABeginnerReadsFromWhichLevelOnClubsAreOpen) {
+    Open("Club");
+    Rig.Run("click _clanTabHeader\nwait shown _joinRequirementLabel\nexpect shown _createRequirementLabel");
+    for (const auto button : {"_joinClanButton", "_createClanButton"})
+        EXPECT_FALSE(Nodes::Find(button)->Get<engine::Button>()->IsInteractable()) << button;
+}
+
 TEST_F(ClubWindowTest, ATakenNameIsRefusedAndCostsNothing) {
     StartAsAVeteran();
     const std::string taken = Server::Store(Rig.GameServer().Box().File()).Clans.All().front().Info.Name;
@@ -97,7 +105,7 @@ TEST_F(ClubWindowTest, AMemberPlaysAFriendlyMatchAndLeavesAgain) {
     EXPECT_TRUE(Grid::PLC->IsClanMember());
 
     Rig.Run(
-        "click ClubMember_1\nwait window = ClubWindow\nwait 1\n"
+        "click ClubMember_1\nwait window = ClubWindow\nwait 1\nexpect shown _clubMemberText_1/_text\n"
         "click _clanMembersList/_itemTemplate[1]\nwait shown _compareStatisticsView\nclick _friendlyMatchButton\n"
         "wait screen = PreMatchScreen within 30");
     EXPECT_EQ(Grid::SEC->CurrentMatch->Type, MatchTypes::Friendly);
@@ -218,7 +226,7 @@ TEST(MyClanPage, SaysWhyTheClubDidNotLoadAndTriesAgain) {
     EXPECT_FALSE(isShown("_preloader"));
     page.FindBelow("Retry")->Get<engine::Button>()->Clicked_E.Raise();
     EXPECT_TRUE(isShown("_preloader"));
-    rig.Frames(3);
+    EXPECT_TRUE(rig.Until([] { return UIManager::IsWindowOpened("ServerErrorWindow"); }));
     rig.TakeBugReports();
 }
 

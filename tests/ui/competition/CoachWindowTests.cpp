@@ -76,6 +76,9 @@ TEST_F(CoachWindowTest, AClickOnTheCoachOpensItAndOnTheStrangerTheQuickMatch) {
 
 TEST_F(CoachWindowTest, TheGamepadAloneChoosesAndStartsATraining) {
     StartWith([](PlayerData& profile) { profile.Currency.GoldCoins = 2; });
+    Rig.Run("pad DPadUp\nwait 0.5");
+    const auto placeOf = [](std::string_view node) { return Nodes::ScreenRectOf(*Nodes::Find(node)).value().Center(); };
+    EXPECT_NE(placeOf("_coachCharacterGamepadText/_text"), placeOf("_playerCharacterGamepadText/_text"));
     Rig.Run(
         "pad Y\nwait window = CoachWindow\nwait 1\nchoose _trainingModesList\npad DPadDown\npad DPadDown\n"
         "choose _startTrainingButton");

@@ -14,8 +14,10 @@ struct LeagueJourney : PreparedCareer {
 
 TEST_F(LeagueJourney, EveryPageIsReadByMouse) {
     Open("League");
+    Rig.Run("click _scheduleList/_itemTemplate[3]\nclick _opponentButton\nwait shown summaryWindow");
+    const auto opponent = Grid::LGU->GetLeguePlayer(Grid::LGU->League->Fixtures[2]->playerID_1);
+    Rig.Run(engine::Format("expect text summaryWindow/_itemTemplate[1] \"{0}\"", opponent->PlayerData->EloRating));
     Rig.Run(
-        "click _scheduleList/_itemTemplate[3]\nclick _opponentButton\nwait shown summaryWindow\n"
         "click _statisticsToggle\nwait shown statisticWindow\nclick _paramsToggle\nwait shown paramsWindow\n"
         "click _compareStatisticsView/_closeButton\nwait shown _leagueMatchInfo\n"
         "click _resultsTabHeader\nclick _leaguePlayersList/_itemTemplate[2]\nwait shown _compareStatisticsView\n"

@@ -157,6 +157,11 @@ TEST(VirtualListView, AColumnJumpsOnceToShowAnItemWhole) {
     ui.Frames(100);
     EXPECT_EQ(list.ScrollRect()->Position(Axis::Y), 1);
     EXPECT_FALSE(ui.Get<UI::AbstractVirtualListLayout>("List").TargetItemIndex());
+
+    const engine::Rect view = ui.Area("List");
+    ui.Tap(glm::vec2(view.Center().x, view.Y + 10));  // the last row, of which only the top is seen
+    ui.Frames(100);
+    EXPECT_LT(list.ScrollRect()->Position(Axis::Y), 1);
 }
 
 TEST(VirtualListView, TenThousandRowsScrollWithoutGapsOrAllocations) {

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameData.h"
+#include "match/referee/MatchInfo.h"
 #include "profile/notifications/Notifications.h"
 #include "ui/menus/MenuRig.h"
 #include "ui/menus/notifications/LevelUpNotificationWindow.h"
@@ -31,6 +33,18 @@ TEST_F(NotificationWindows, OpenOneAtATimeWithTheLevelFirstAndIgnoreTheBackButto
         confirmed.push_back(call["IDs"].As<std::vector<int>>()[0]);
     EXPECT_THAT(confirmed, testing::ElementsAre(4, 1, 2, 3));
     EXPECT_FALSE(UIManager::IsAnyWindowOpened());
+}
+
+TEST_F(NotificationWindows, WaitForTheEndOfAMatch) {
+    LogIn();
+    Deliver(R"([{"Type":"Text","ID":1,"Text":"Hello"}])");
+    Grid::SEC->CurrentMatch = std::make_shared<MatchInfo>();  // it was started in the same frame
+    Rig.Frames(20);
+    EXPECT_FALSE(UIManager::IsAnyWindowOpened());
+
+    Grid::SEC->CurrentMatch = nullptr;
+    NotificationManager::ShowNotifications();
+    EXPECT_TRUE(Opens("TextMessageNotificationWindow"));
 }
 
 TEST_F(NotificationWindows, APrizeIsPaidOnceWheneverItsWindowIsInterrupted) {
@@ -66,6 +80,9 @@ TEST_F(NotificationWindows, ALeaguePrizeThatWaitedForTheLoginRestoresTheServersW
     LogIn();
     EXPECT_EQ(Player().GoldCoins(), 70);
 
+    ASSERT_TRUE(Opens("LeagueEndedNotificationWindow"));
+    EXPECT_EQ(Part<engine::Text>("LeagueEndedNotificationWindow", "_levelLabel").Get(),
+              LocalizationManager::Text("league.level.1"));
     Confirm("LeagueEndedNotificationWindow");
     EXPECT_EQ(Player().GoldCoins(), 100);
     EXPECT_EQ(Player().LeagueLevel(), 2);

@@ -79,6 +79,8 @@ TEST(SkillsTabPage, AKeyThatIsHeldSpendsPointAfterPointAndTheWayDownBothColumnsL
     EXPECT_TRUE(page.ApplyButton().IsSelected());
     rig.Run("key Up\nkey Up");
     EXPECT_TRUE(items[items.size() - 3]->IsSelected());
+    rig.Run("pad DPadUp\npad DPadUp");
+    EXPECT_EQ(Nodes::FindAll("_plusGamepadHotkey").size(), 1u) << "only beside the selected skill";
 }
 
 TEST_F(PlayerPages, AchievementsToClaimComeFirstAndThoseInProgressLast) {

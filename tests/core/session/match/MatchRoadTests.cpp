@@ -3,6 +3,7 @@
 #include "ai/knowledge/ACManager.h"
 #include "ai/learning/PluginAI.h"
 #include "backend/account/BackendManager.h"
+#include "backend/requests/ServerCommunicationBehaviour.h"
 #include "core/session/match/MatchStarter.h"
 #include "core/session/match/PreMatch.h"
 #include "core/session/match/Replays.h"
@@ -22,6 +23,7 @@
 #include "support/EventLog.h"
 #include "support/ScriptedServer.h"
 #include "support/TestMatch.h"
+#include "ui/framework/blocking/ConnectionIndicator.h"
 
 namespace {
 
@@ -147,6 +149,9 @@ TEST_P(EveryKindOfMatch, HasItsScreensAndLeavesTheWalletAsTheServerHasIt) {
     EXPECT_EQ(rig.IsShown("PreMatchScreen/_levelPanel"), kind.HasLevelBefore);
     rig.Run("wait screen = MatchScreen\nwait 1\nwait closeup = None\nwait 0.5");  // the server may be shown first
     const bool isLesson = Grid::SEC->CurrentMatch->Type == MatchTypes::Tutorial;
+    if (kind.Name == std::string_view("League")) {
+        EXPECT_EQ(Grid::ENV->CurrentClubType(), Grid::SEC->CurrentMatch->OpponentData->PlayerClubParams.ClubType);
+    }
     EXPECT_EQ(rig.IsShown("_pauseButton"), isLesson ? Grid::JDG->IsPauseMatchEnabled() : kind.HasPause);
 
     Win(rig);
@@ -268,6 +273,12 @@ TEST(MatchRoad, AStartThatCannotReachTheServerIsTriedAgain) {
     rig.Run("expect energy = 26\nexpect paused = no");
 }
 
+TEST(MatchRoad, AFriendlyMatchWhoseOpponentIsGoneEndsInTheClub) {
+    CareerRig rig;
+    Starter().StartFriendlyMatch("nobody", FriendlyMatchType::Leaderboard);
+    rig.Run("wait 5\nclick _menuButton");
+}
+
 TEST(MatchRoad, AnAgentThatCannotBeDownloadedIsTriedAgain) {
     CareerRig rig;
     const std::string url = "http://files/agent";
@@ -313,6 +324,9 @@ TEST(MatchRoad, ProgressThatTheServerDoesNotTakeStopsNoMatchAndGoesAgain) {
     rig.Run("expect gone ServerErrorWindow");
     EXPECT_EQ(StoredProgress(rig, "cameras"), before);
 
+    Networking::ServerCommunicationBehaviour::BadConnectionStatus = true;
+    rig.Player.Wait(0.1f);
+    EXPECT_FALSE(UI::ConnectionIndicator::Instance->Object().IsActive());
     Win(rig);
     rig.Run("wait shown resultUI/_okButton within 30\nwait busy = no within 30");
     EXPECT_EQ(StoredProgress(rig, "cameras"), before + 1);
@@ -334,6 +348,9 @@ TEST(MatchRoad, ProgressThatTheServerDoesNotTakeOutlastsAReloadAndTheEndOfTheGam
 
     EXPECT_EQ(StoredProgress(rig, "cameras"), before + 2);
     EXPECT_EQ(CareerRig::Profile().Achievements.Find("cameras")->Progress, before + 2);
+
+    rig.EditOnServer([](PlayerData& profile) { profile.Achievements = {}; });  // as a career that begins anew
+    EXPECT_EQ(CareerRig::Profile().Achievements.Find("cameras")->Progress, 0);
 }
 
 /// What could come instead of this answer.

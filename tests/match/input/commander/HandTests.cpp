@@ -187,6 +187,11 @@ TEST(Hand, ASwipeAimsWhereItsLineLeavesTheFarHalfAndStaysInside) {
     EXPECT_FALSE(wild.IsPrecise);
     EXPECT_THAT(wild.Position.x, testing::AllOf(testing::Gt(-4.1f), testing::Lt(-2)));
     EXPECT_THROW(aim(start, {0, 0, 0}, ShotTypes::None, TimingState::None), engine::Exception);
+
+    const auto lob = aim(start, {0, 0, -9}, ShotTypes::Lob);
+    rig.Own().PlayerData()->FinalSkills.SetSkillValue(SkillPointType::LobShotSkill, 50);
+    EXPECT_GT(aim(start, {0, 0, -9}, ShotTypes::Lob).Position.z, lob.Position.z);
+    EXPECT_EQ(aim(start, {0, 0, -9}, ShotTypes::None).Position, straight.Position);
 }
 
 TEST(Hand, EveryWindowSizeShowsTheSameCourtAndGivesTheSameShot) {

@@ -3,13 +3,35 @@
 #include <gtest/gtest.h>
 
 #include "core/session/Grid.h"
+#include "core/session/StartScene.h"
+#include "devtools/player/Nodes.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/files/StyleSheet.h"
+#include "engine/ui/graphics/Graphic.h"
 #include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
 #include "presentation/club/EnviromentController.h"
 #include "support/PlayerRig.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/framework/windows/WindowSample.h"
+
+TEST(MatchResultWindow, TheBetterFigureIsGreen) {
+    GameRig rig;
+    LoadStartScene();
+    UIManager::LoadSceneNow();
+    UI::WindowSample::All().at("MatchUI/result")();
+    rig.Frames(10, 0.3);
+    const auto colorOf = [](std::string_view plate) {
+        return Nodes::FindAll(plate, Nodes::Scope::ScrolledAway).at(0)->Get<engine::Graphic>()->Colors();
+    };
+    // 5 winners against 3, and 3 unforced errors against 5.
+    for (const std::string row : {"_statisticTemplate[1]", "_statisticTemplate[3]"}) {
+        EXPECT_EQ(colorOf(row + "/_leftBackground"), engine::StyleSheet::Colors("go")) << row;
+        EXPECT_EQ(colorOf(row + "/_rightBackground"), engine::StyleSheet::Colors("stop")) << row;
+    }
+}
 
 TEST(MatchResultWindow, WhoeverLeavesAMatchInACloseUpIsSeenBesideTheResult) {
     PlayerRig rig;
