@@ -10,10 +10,10 @@ namespace Server {
 namespace {
 
 struct Career {
-    Career() {
+    explicit Career(std::int32_t luck = 1) {
         LoadStartScene();
         BackendManager::SetServer(0);
-        Robot.emplace(Rig);
+        Robot.emplace(Rig, luck);
     }
 
     GameRig Rig;
@@ -21,23 +21,35 @@ struct Career {
     std::optional<RegularPlayer> Robot;
 };
 
-auto Between(int least, int most) {
+auto Between(double least, double most) {
     return testing::AllOf(testing::Ge(least), testing::Le(most));
 }
 
+/// One career depends on the luck of its matches, so the mean of several is judged.
 TEST(RegularCareer, NinetyEveningsGoAtThePaceThatTheEconomyIsMadeFor) {
-    Career career;
-    const PlayerData& profile = career.Robot->Profile;
-    const struct {
-        int evenings, leastLevel, mostLevel, leastLeague, mostLeague;
-    } stages[] = {{7, 10, 13, 2, 7}, {23, 18, 22, 6, 16}, {60, 30, 36, 10, 24}};
-    for (const auto& stage : stages) {
-        career.Robot->PlayEvenings(stage.evenings);
-        EXPECT_THAT(profile.PlayerCharacterParams.Level, Between(stage.leastLevel, stage.mostLevel));
-        EXPECT_THAT(profile.LeagueLevel, Between(stage.leastLeague, stage.mostLeague));
+    constexpr int careers = 4;
+    struct {
+        int evenings;
+        double leastLevel, mostLevel, leastLeague, mostLeague;
+        double level = 0, league = 0;
+    } stages[] = {{7, 9, 12, 2, 6}, {23, 18, 21, 5, 12}, {60, 30, 35, 13, 21}};
+    double winRate = 0;
+    for (int luck = 1; luck <= careers; ++luck) {
+        Career career(luck);
+        const PlayerData& profile = career.Robot->Profile;
+        for (auto& stage : stages) {
+            career.Robot->PlayEvenings(stage.evenings);
+            stage.level += profile.PlayerCharacterParams.Level / double{careers};
+            stage.league += profile.LeagueLevel / double{careers};
+        }
+        winRate += profile.Statistics.WinRate().value() / double{careers};
+        EXPECT_FALSE(PlayerDataUtility::IsLocationPurchased(profile, *GameConfig::Locations().back()));
     }
-    EXPECT_THAT(profile.Statistics.WinRate().value(), Between(55, 70));
-    EXPECT_FALSE(PlayerDataUtility::IsLocationPurchased(profile, *GameConfig::Locations().back()));
+    for (const auto& stage : stages) {
+        EXPECT_THAT(stage.level, Between(stage.leastLevel, stage.mostLevel)) << stage.evenings;
+        EXPECT_THAT(stage.league, Between(stage.leastLeague, stage.mostLeague)) << stage.evenings;
+    }
+    EXPECT_THAT(winRate, Between(57, 68));
 }
 
 TEST(RegularCareer, RepeatsAndLostAnswersChangeNothing) {

@@ -29,7 +29,7 @@ const LeagueFixtures& NextOf(const std::vector<LeagueFixtures>& fixtures) {
 
 }  // namespace
 
-RegularPlayer::RegularPlayer(engine::TestRig& rig) : _rig(rig), _now(FirstEvening) {
+RegularPlayer::RegularPlayer(engine::TestRig& rig, std::int32_t luck) : _rig(rig), _luck(luck), _now(FirstEvening) {
     Pass(0);
     const auto signUp = Networking::StartTask<Networking::SignUpTask>(0, "robot", "made-up");
     _rig.Until([&] { return signUp->IsCompleted(); });

@@ -11,8 +11,8 @@ namespace Server {
 /// profile by the shared rules, and fails the test when it is refused or a wallet differs from its own.
 class RegularPlayer {
 public:
-    /// Signs up. The start scene must be loaded.
-    explicit RegularPlayer(engine::TestRig& rig);
+    /// Signs up. The start scene must be loaded. Matches are won and lost by chance, which `luck` seeds.
+    explicit RegularPlayer(engine::TestRig& rig, std::int32_t luck = 1);
 
     PlayerData Profile;
 
@@ -46,7 +46,7 @@ private:
     void Shop();
 
     engine::TestRig& _rig;
-    engine::Random _luck{1};
+    engine::Random _luck;
     int _evenings = 0;
     std::int64_t _now;
     std::vector<engine::Json> _inbox;
