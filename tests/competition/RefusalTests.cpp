@@ -1,6 +1,7 @@
 #include "../profile/ScriptedCareer.h"
 #include "competition/clan/ClanController.h"
 #include "competition/league/LeagueController.h"
+#include "engine/base/Format.h"
 
 namespace {
 

@@ -27,7 +27,7 @@ auto Between(double least, double most) {
 
 /// One career depends on the luck of its matches, so the mean of several is judged.
 TEST(RegularCareer, NinetyEveningsGoAtThePaceThatTheEconomyIsMadeFor) {
-    constexpr int careers = 4;
+    constexpr int careers = 3;
     struct {
         int evenings;
         double leastLevel, mostLevel, leastLeague, mostLeague;

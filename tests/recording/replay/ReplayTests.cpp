@@ -14,6 +14,7 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterEquipment.h"
 #include "match/character/model/Racket.h"
+#include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
