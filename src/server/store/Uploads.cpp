@@ -57,8 +57,8 @@ std::optional<engine::Bytes> Uploads::Read(std::string_view file) const {
 std::optional<engine::Bytes> Uploads::ReadPart(std::string_view file, std::size_t position, std::size_t size) const {
     std::optional<engine::Bytes> part;
     SparingDamage([&] {
-        part = _db.Value<engine::Bytes>("SELECT substr(bytes, ?, ?) FROM file_contents WHERE name = ?", position + 1,
-                                        size, file);
+        const auto row = _db.Value<std::int64_t>("SELECT rowid FROM file_contents WHERE name = ?", file);
+        if (row) part = _db.ReadPart("file_contents", "bytes", *row, position, size);
     });
     return part;
 }
