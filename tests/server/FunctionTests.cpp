@@ -453,6 +453,15 @@ TEST_F(Functions, UploadsPushOutOnlyFilesThatNothingRefersTo) {
               recording.Url);
 }
 
+TEST_F(Functions, TheSumOfFilesIsLimitedThoughAllAreInUse) {
+    Store store(box.File());
+    std::set<std::string> files;
+    for (const char* name : {"a", "b", "c"}) files.insert(store.Uploads.Add(ann.Id, name, engine::Bytes(400), now));
+    store.Uploads.Prune(ann.Id, files, {.Bytes = 1000});
+    store.Commit();
+    for (const std::string& file : files) EXPECT_EQ(Uploads(box.File()).SizeOf(file), file.ends_with("a") ? 0 : 400);
+}
+
 /// One value somewhere inside, replaced by a hostile one.
 engine::Json Mutated(engine::Json json, engine::Random& dice) {
     if (json.IsObject() && json.Size() > 0 && dice.Range(0, 12) > 0) {

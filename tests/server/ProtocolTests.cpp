@@ -240,6 +240,27 @@ TEST_F(Protocol, UploadsLeaveRoomForWhoeverPlays) {
     Uploads::KeptFree = usualRoom;
 }
 
+TEST_F(Protocol, WhoeverHasTheMostFilesMakesRoomForTheOthersThoughAllAreInUse) {
+    BoxClient greedy(box, "greedy");
+    const auto upload = [](BoxClient& client) { return client.Upload(std::string(500'000, 'x')); };
+    const Networking::FileReference log = upload(greedy), knowledge = upload(greedy);
+    greedy.Do(SetUserDataFilesRequest{.ACData = knowledge, .ACLSData = log});
+
+    const std::int64_t usualLimit = Uploads::LargestFile, usualLeast = Uploads::LeastForAll;
+    Uploads::LargestFile =
+        100'000 + box.File()
+                      .Value<std::int64_t>("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size")
+                      .value();
+    EXPECT_EQ(upload(ann).Name, "") << "Few files stay, whatever else fills the disk.";
+    Uploads::LeastForAll = 0;
+    const Networking::FileReference own = upload(ann);
+    EXPECT_EQ(ann.Get(own.Url).StatusCode, 200);
+    EXPECT_EQ(ann.Get(log.Url).StatusCode, 404);
+    EXPECT_EQ(ann.Get(knowledge.Url).StatusCode, 200);
+    Uploads::LargestFile = usualLimit;
+    Uploads::LeastForAll = usualLeast;
+}
+
 TEST_F(Protocol, AFileThatCannotBeUsedIsLeftAsItIsAndTheAnswerSaysWhy) {
     const std::string folder = engine::Files::SavesPath("/other");
     const std::string path = Box(folder).Path();
