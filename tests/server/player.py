@@ -39,5 +39,5 @@ class Player:
         match = next(f for f in league["Fixtures"] if f["playerID_0"] == self.id and f["status"] in ("NotPlayed", 0))
         self.ask("OnFixtureStarted", FixtureID=match["id"])
         saved = self.ask("SavePlayedFixture", match["id"] + "740", match["id"][-1], False, FixtureID=match["id"],
-                         OpponentId=match["playerID_1"], Score0=7, Score1=4, Stats=TIEBREAK)
+                         OpponentId=match["playerID_1"], Score0=7, Score1=4, MatchTime=0, Stats=TIEBREAK)
         return match, saved
