@@ -149,6 +149,7 @@ MHD_Result Listener::Reception::Receive(MHD_Connection* connection, const char* 
         auto& arrival = *new Arrival{connection};
         state = &arrival;
         arrival.Question = ReadHead(connection, path, method);
+        Visitors.Move(VisitorOf(connection), arrival.Question.Sender);
         const Question head(arrival.Question, Entrance::Network);
         const std::size_t limit = Router::BodyLimit(head);
         arrival.BytesExpected = engine::ParseNumber<std::uint64_t>(head.Header("Content-Length")).value_or(limit);

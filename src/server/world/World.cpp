@@ -130,7 +130,8 @@ void StartOver(Store& store, const std::string& playerId) {
     const Player& former = store.Players.Get(playerId);
     const PlayerData& old = former.Profile;
     Player player = NewPerson(playerId, store.Now());
-    player.FormerRating = old.Name.empty() ? former.FormerRating : old.EloRating;
+    const bool hadStandIn = former.FormerRating > 0 && old.Name.empty();
+    player.FormerRating = hadStandIn ? former.FormerRating : old.EloRating;
     player.Profile.IsDeveloper = old.IsDeveloper;
     player.Profile.FacebookId = old.FacebookId;
     player.Profile.Currency.ReceivedFBLinkReward = old.Currency.ReceivedFBLinkReward;
