@@ -22,12 +22,13 @@ constexpr rlim_t MostConnections = 2000;
 constexpr rlim_t OtherOpenFiles = 100;
 constexpr unsigned SecondsOfSilence = 5;
 constexpr std::size_t DownloadPiece = 128 << 10;
+constexpr std::chrono::nanoseconds LongestReceiving = std::chrono::milliseconds(20);
 
 /// A question from its first line until it is answered.
 struct Arrival {
     MHD_Connection* Connection = nullptr;
     engine::HttpQuestion Question;
-    std::string Asker;                          // for the turns: the sender, who plays apart from all else that they do
+    std::string Asker;                          // whose turn it takes: a sender has one for functions, one for all else
     std::optional<engine::HttpAnswer> Refusal;  // the answer, if it is known already; the rest of the body is ignored
     std::size_t BytesReceived = 0;
     std::size_t BytesExpected = 0;  // what was announced, or else the limit
@@ -128,6 +129,8 @@ struct Listener::Download {
 
     static ssize_t Read(void* self, std::uint64_t position, char* buffer, std::size_t size) {
         const auto& [reception, arrival, file] = *static_cast<Download*>(self);
+        if (VisitorOf(arrival.Connection).IsClosed) return MHD_CONTENT_READER_END_WITH_ERROR;
+
         ssize_t count = 0;  // the callback comes again
         const bool isSound = engine::Guarded([&] {
             reception.InTurn(arrival, [&] {
@@ -327,8 +330,9 @@ int Listener::Port() const {
 
 void Listener::Pump(int milliseconds) {
     MHD_run_wait(_daemon, milliseconds);
-    // Large bodies come in many small pieces, one a run. So they get as much time as the last answer has taken.
-    const auto end = Turns<Arrival*>::Clock::now() + std::exchange(_reception->TimeOfLastTurn, {});
+    // Large bodies come in many small pieces, one a run. So they get as much time as the last answer, but never long.
+    const auto end =
+        Turns<Arrival*>::Clock::now() + std::min(std::exchange(_reception->TimeOfLastTurn, {}), LongestReceiving);
     while (std::exchange(_reception->IsReceiving, false) && Turns<Arrival*>::Clock::now() < end) {
         MHD_run_wait(_daemon, 0);
     }
