@@ -31,7 +31,9 @@ engine::Json GetUserData(Call& call, const Messages::GetUserDataRequest&) {
 }
 
 template <class Request, Views::Detail detail> engine::Json GetOtherUserData(Call& call, const Request& request) {
-    return call.Views.UserData(Found(call.Store.Players.Find(request.UserId), Status::UserDataNotFound), detail,
+    const Player& player = Found(call.Store.Players.Find(request.UserId), Status::UserDataNotFound);
+    const bool isOwn = player.Id() == call.Account.Id;
+    return call.Views.UserData(isOwn ? player : ComputerPlayers::Opponent(call.Store, player.Id()), detail,
                                call.Account);
 }
 
