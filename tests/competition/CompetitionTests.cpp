@@ -156,6 +156,12 @@ TEST_F(Competitions, ASuperLeagueLeadsToTheNextByItselfAndAPromotionIsGreetedAls
     EXPECT_EQ(Profile().LeagueLevel, season->Level + 1);
 }
 
+TEST_F(Competitions, ASessionThatTheServerForgetsIsRenewedWhileSomebodyPlays) {
+    Server.Box().File().Run("DELETE FROM sessions");
+    const auto search = Networking::StartTask<FindQuickMatchOpponentTask>();
+    EXPECT_EQ(Finish(search), Ok);
+}
+
 TEST_F(Competitions, TheTableCountsAMatchHoweverShortItWas) {
     PlayNextFixture(7, 2);
     Grid::LGU->RequestLeagueDataUpdate(/*clearCache*/ false);
