@@ -41,6 +41,7 @@ public:
     static inline engine::Event<const engine::HttpHeaders&> BadHeaders;
 
     static void Initialize(std::string applicationId, std::string clientKey, std::string serverUrl);
+    /// There is none on this platform yet. For as long, the start view shows no button for it.
     static void RegisterProvider(const std::string& authType, Provider provider);
     static bool HasProvider(const std::string& authType);
 
