@@ -215,6 +215,13 @@ TEST_F(Functions, EndlessStaysEndless) {
     EXPECT_EQ(wallet.PremiumStatusExpirationTime, Data::Unlimited);
 }
 
+TEST_F(Functions, SkillsThatWereResetOnAnotherMachineAreNotPaidForAgain) {
+    ann.MakeRich();
+    ann.Do(AugmentSkillsRequest{{{"SPD", 1}}});
+    const std::int32_t coins = ann.Do(ResetSkillsRequest()).Currency->GoldCoins;
+    EXPECT_EQ(ann.Do(ResetSkillsRequest()).Currency->GoldCoins, coins);
+}
+
 TEST_F(Functions, ColoursComeBackBitForBit) {
     ann.MakeRich();
     ann.Do(PurchaseColorizerRequest{100});

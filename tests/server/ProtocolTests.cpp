@@ -125,7 +125,7 @@ TEST_F(Protocol, TheEnvelopeIsCheckedBeforeTheFunctionRuns) {
 }
 
 TEST_F(Protocol, ARepeatGetsTheFirstReplyButARefusalIsAskedAnew) {
-    const RequestMessage purchase = ann.Stamped(ResetSkillsRequest());
+    const RequestMessage purchase = ann.Stamped(ResetLeagueRequest());
     const RequestMessage tooDear = ann.Stamped(HireCoachRequest{"greta"});
     const engine::Json first = ann.Send(purchase);
     EXPECT_EQ(ann.StatusOf(tooDear), Status::NotEnoughMoney);

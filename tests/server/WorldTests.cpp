@@ -491,6 +491,9 @@ TEST_F(WorldTest, InASuperLeagueAllPlayAllAndTheAgentOrTheDiceFinishIt) {
     Pass(400 * TimeUtility::DayLength);
     ann.Do(SavePlayedFixtureRequest(league.Fixtures[1], Tiebreak(7, 0)));  // a match under way outlasts the season
     EXPECT_EQ(count(FixtureState::Reserved), 7);
+    const JsonLeague finishing = ann.Do(GetLeagueInfoRequest());
+    const std::int64_t nextFetch = finishing.FirstDayUS + (finishing.maxDays + 1) * finishing.dayLengthInSec;
+    EXPECT_NEAR(nextFetch - now / 1000, 5, 5) << "A client must not wait a day for the last results.";
     EXPECT_EQ(ann.StatusOf(StartFixtureRequest{league.Fixtures[2].id}), Status::NoPermission);
     EXPECT_EQ(ann.StatusOf(ResetLeagueRequest()), Status::NoPermission);
 

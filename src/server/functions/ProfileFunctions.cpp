@@ -77,7 +77,9 @@ Messages::PurchaseResponse AugmentSkills(Call& call, const Messages::AugmentSkil
 
 Messages::PurchaseResponse ResetSkills(Call& call, const Messages::ResetSkillsRequest&) {
     Require(PlayerDataUtility::CanPay(call.Profile, GameConfig::ResetSkillsPrice), Status::NotEnoughMoney);
-    PlayerDataUtility::ResetSkills(call.Profile, call.Now);
+    // If they have been reset on another machine already, this one only has to learn the wallet from the reply.
+    const bool isDone = Data::PlayerSkills::GetSkillPointsDiff(call.Profile.Skills, GameConfig::DefaultSkills) == 0;
+    if (!isDone) PlayerDataUtility::ResetSkills(call.Profile, call.Now);
     return call.Wallet();
 }
 

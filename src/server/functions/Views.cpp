@@ -18,6 +18,7 @@ constexpr std::string_view PrivateKeys[] = {"Hints", "Messages", "Offers", "Comp
 
 /// In seconds. A sprint league has no deadline, so its days are the longest that the client can handle.
 constexpr std::int32_t SprintDayLength = 2'000'000;
+constexpr std::int64_t SecondsBetweenResults = 10;
 
 }  // namespace
 
@@ -106,14 +107,19 @@ engine::Json Views::League(const Server::League& league) const {
     engine::Json rows = engine::Json::Array();
     for (const std::string& id : ids) rows.Add(Row(shown(id), league.FormOf(id)));
 
-    engine::Json json = engine::ToJson(JsonLeague{
-        .FirstDayUS = league.FirstDay,
-        .ID = league.Id,
-        .level = league.Level,
-        .maxDays = Server::League::Rounds,
-        .dayLengthInSec = league.IsSuper ? static_cast<std::int32_t>(league.DayLength / Second) : SprintDayLength,
-        .Type = league.IsSuper ? LeagueType::Super : LeagueType::Sprint,
-        .Fixtures = WithAddresses(league.Fixtures)});
+    std::int64_t dayLength = league.DayLength / Second;
+    if (std::ranges::count(league.Fixtures, FixtureState::Reserved, &LeagueFixtures::status) > 0) {
+        // A client asks again one day after the season's end. While the player's agent plays, that is in some seconds.
+        dayLength = (_store.Now() / Second + SecondsBetweenResults - league.FirstDay) / (Server::League::Rounds + 1);
+    }
+    engine::Json json = engine::ToJson(
+        JsonLeague{.FirstDayUS = league.FirstDay,
+                   .ID = league.Id,
+                   .level = league.Level,
+                   .maxDays = Server::League::Rounds,
+                   .dayLengthInSec = league.IsSuper ? static_cast<std::int32_t>(dayLength) : SprintDayLength,
+                   .Type = league.IsSuper ? LeagueType::Super : LeagueType::Sprint,
+                   .Fixtures = WithAddresses(league.Fixtures)});
     json.Set("Players", std::move(rows));
     return json;
 }
