@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr float GoRoundSpeed = 1.2f;  // shares of the remaining turn a second
+constexpr float GoRoundSpeed = 1.8f;  // shares of the remaining turn a second
 
 void GiveBothTheirRacquets(bool rightHand) {
     for (const auto& character : {Grid::JDG->BottomPlayer, Grid::JDG->TopPlayer}) {
