@@ -183,6 +183,22 @@ TEST(CameraCloseUpController, ACloseUpShowsTheFaceWhereverSomebodyTurnsAndStaysO
     }
 }
 
+TEST(CameraController, AWinnerBesideTheResultLooksOutOfTheLeftThirdOfThePicture) {
+    CloseUpRig rig;
+    for (const float turn : {0.0f, 130.0f, -60.0f}) {
+        rig.Own().RootTransform().SetRotation(engine::Euler(0, turn, 0));
+        rig.Own().RootTransform().Snap();
+        rig.Cameras.ShowFace(rig.Own());
+
+        const glm::vec3 head = rig.Own().RootTransform().Position() + glm::vec3(0, 1.65f, 0);
+        const glm::vec3 seen = rig.Cameras.MainCamera->WorldToViewport(head);
+        EXPECT_TRUE(seen.x > 0.15f && seen.x < 0.4f && seen.y > 0.5f && seen.y < 0.95f) << seen.x << ' ' << seen.y;
+        EXPECT_LT(
+            glm::dot(rig.Cameras.CurrentRotation() * engine::Direction::Forward, rig.Own().RootTransform().Forward()),
+            -0.8f);
+    }
+}
+
 TEST(CameraSwitchUI, FourPressesGoRoundTheViewsAndEachKeepsThePlayerAndTheFarBaselineInSight) {
     CloseUpRig rig;
     for (const CameraTypes view : {CameraTypes::BroadcastCamera, CameraTypes::ActionCamera,
