@@ -93,9 +93,12 @@ def _sewn(sex, cut):
     """The finished surfaces of a cut, the largest first."""
     figure = Figure(sex)
     if isinstance(cut, tops.TopCut):
-        cloth = Surface.of(tops.top(figure, cut), subdivide=True).emboss(folds(cut.folds))
+        openings = {"neck": tops.middle_of_neck, **({"cuff": tops.middle_of_sleeve} if cut.sleeve else {})}
+        cloth = Surface.of(tops.top(figure, cut), subdivide=True).emboss(folds(cut.folds), stiff=openings)
+        cloth.round_off(openings)
         trimmings = tops.trimmings(figure, cut, tree_of([cloth]))
-        surfaces = [cloth] + ([Surface.of(trimmings)] if trimmings.faces else [])
+        wristband = {"wristband": tops.middle_of_sleeve}
+        surfaces = [cloth] + ([Surface.of(trimmings).round_off(wristband).round_off(wristband)] if trimmings.faces else [])
     elif isinstance(cut, bottoms.TrousersCut):
         surfaces = [Surface.of(bottoms.trousers(figure, cut), subdivide=True).emboss(folds(cut.folds))]
     elif isinstance(cut, bottoms.SkirtCut):

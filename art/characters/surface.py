@@ -16,6 +16,7 @@ Paint = namedtuple("Paint", "colour mask", defaults=((0, 0),))
 
 OCCLUSION_RAYS, OCCLUSION_REACH = 48, .11
 BONES_PER_VERTEX = 4
+LEAST_CORNER = np.cos(np.radians(8))
 
 
 @dataclass
@@ -61,16 +62,62 @@ class Surface:
         corners = self.points[np.array(self.triangles)]
         return np.cross(corners[:, 1] - corners[:, 0], corners[:, 2] - corners[:, 0])
 
-    def emboss(self, relief):
-        """Pushes in folds and paints their valleys darker, but softly: where few points meet, more looks like stains."""
+    def emboss(self, relief, stiff=()):
+        """Pushes in folds and paints their valleys darker, but softly: where few points meet, more looks like stains.
+        What belongs to a `stiff` region has none."""
+        smooth = {i for triangle, region in zip(self.triangles, self.regions) if region in stiff for i in triangle}
         for i, (point, normal) in enumerate(zip(self.points, self.normals)):
             height, out = relief(point)
-            # The inside of a hem moves with its outside, or it would poke through.
-            self.points[i] = point + normal * (height + .0008) * (1 if normal @ out > 0 else -1)
+            height *= i not in smooth
+            # The inside of a hem moves with its outside, or it would poke through; its edge, which faces neither way, stays.
+            self.points[i] = point + normal * (height + .0008) * np.clip(normal @ out / np.linalg.norm(out) * 3, -1, 1)
             self.tints[i] *= np.clip(1 + height * 14, .91, 1)
         normals = np.zeros_like(self.normals)
         np.add.at(normals, np.array(self.triangles), self._facings()[:, None])
         self.normals = normals / np.maximum(np.linalg.norm(normals, axis=1), 1e-12)[:, None]
+        return self
+
+    def round_off(self, middles):
+        """Halves what runs round an opening. `middles` has a function by region: the middle of the opening at a point."""
+        halves = {}
+
+        def half_of(a, b, middle):
+            """The number of the point between two, on the curve; None where there is no corner, or only inside."""
+            middles_of_ends = [middle(self.points[i]) for i in (a, b)]
+            arms = [self.points[i] - m for i, m in zip((a, b), middles_of_ends)]
+            lengths = [np.linalg.norm(arm) for arm in arms]
+            across = np.hypot(np.linalg.norm(middles_of_ends[0] - middles_of_ends[1]), lengths[0] - lengths[1])
+            is_inside = max(self.normals[i] @ arm / length for i, arm, length in zip((a, b), arms, lengths)) < -.2
+            if (is_inside or arms[0] @ arms[1] > LEAST_CORNER * lengths[0] * lengths[1] or
+                    across > .3 * np.linalg.norm(self.points[a] - self.points[b])):
+                return None
+            chord = (self.points[a] + self.points[b]) / 2
+            arm = chord - middle(chord)
+            added.append((a, b, middle(chord) + arm / np.linalg.norm(arm) * np.mean(lengths)))
+            return len(self.points) + len(added) - 1
+
+        added, triangles, regions = [], [], []
+        for triangle, region in zip(self.triangles, self.regions):
+            if region in middles:
+                for edge in zip(triangle, triangle[1:] + triangle[:1]):
+                    if tuple(sorted(edge)) not in halves:
+                        halves[tuple(sorted(edge))] = half_of(*edge, middles[region])
+        for triangle, region in zip(self.triangles, self.regions):
+            outline = [i for edge in zip(triangle, triangle[1:] + triangle[:1])
+                       for i in (edge[0], halves.get(tuple(sorted(edge)))) if i is not None]
+            first = next((k for k, i in enumerate(outline) if i >= len(self.points)), 0)
+            outline = outline[first:] + outline[:first]     # a fan from a new point has no flat triangle
+            triangles += [[outline[0], a, b] for a, b in zip(outline[1:], outline[2:])]
+            regions += [region] * (len(outline) - 2)
+
+        if added:
+            ends = np.array([(a, b) for a, b, _ in added])
+            normals = self.normals[ends].sum(axis=1)
+            self.points = np.vstack([self.points, [point for *_, point in added]])
+            self.normals = np.vstack([self.normals, normals / np.linalg.norm(normals, axis=1)[:, None]])
+            self.weights = np.vstack([self.weights, self.weights[ends].mean(axis=1)])
+            self.tints = np.vstack([self.tints, self.tints[ends].mean(axis=1)])
+            self.triangles, self.regions = triangles, regions
         return self
 
     def occlude(self, neighbours, shadow, strength):

@@ -8,6 +8,7 @@ from cage import Cage, blend
 from figure import (ARM_AXIS, ARMPIT, EVEN, FLANKS, SEAT, STRIPED, TORSO_POINTS, WAIST, Section, add_trunk, section_at,
                     torso_ring, torso_weights)
 from maths import RIGHT, SIDES, circle, mirrored, mix, smooth, unit
+from skeleton import JOINTS
 
 NECKLINES = {  # drop in front, sharpness
     "crew": (.014, 2), "collar": (.012, 2), "scoop": (.050, 1.6), "v": (.105, 12), "stand": (.004, 2),
@@ -139,6 +140,16 @@ def _bind_neck(cage, shirt, neck):
         cage.loft(rings, "undershirt")
 
 
+def middle_of_sleeve(point):
+    side = 1 if point[0] > 0 else -1
+    joint, axis = mirrored(JOINTS["upperarm"], side), mirrored(ARM_AXIS, side)
+    return joint + axis * ((point - joint) @ axis)
+
+
+def middle_of_neck(point):
+    return np.array([0, .01, point[2]])
+
+
 def trimmings(figure, cut, cloth):
     """What is sewn onto the finished top, given as a tree for rays; and the wristband of the racket hand."""
     def front_at(z):
@@ -174,7 +185,7 @@ def _add_placket(cage, front_at, half, heights, region):
 def _add_collar(cage, cloth, size):
     """Folded over, open at the front, with points."""
     columns = []
-    for t in np.linspace(-1, 1, 15):
+    for t in np.linspace(-1, 1, 29):
         turn = math.radians(180 + 165 * t)
         front, back = max(0, math.cos(turn)) ** 1.5, max(0, -math.cos(turn))
         tip, flank = smooth(.80, 1, abs(t)), math.sin(turn) ** 2

@@ -9,7 +9,9 @@ from glb_file import GlbFile
 from paint import to_screen
 
 CLAMP, REPEAT = 33071, 10497
-BELOW_THE_CAMERA, BEHIND_THE_CAMERA = -22.5, -24.6
+
+# Where the usual match camera stands. Up to the second line it sees the ground beside the court only where that is wide.
+BEHIND_THE_CAMERA, BEFORE_THE_PICTURE, HALF_OF_THE_PICTURE = -34, -16, 9
 
 
 def in_game_axes(x, y, z):
@@ -45,8 +47,12 @@ class LocationFile:
             extras.update(sunMask=self._image(sun_mask), area=area)
         return self._file.add("materials", name=shader, pbrMetallicRoughness=surface, extras=extras)
 
-    def add(self, name, shape, material, colored=False, **extras):
-        self._file.roots.append(self._node(name, extras, mesh=self._mesh(shape, shape.faces, material, colored)))
+    def add(self, name, shape, material, colored=False, from_afar=None, **extras):
+        """`from_afar` is what the game draws in place of the shape where it is small."""
+        entry = {"mesh": self._mesh(shape, shape.faces, material, colored)}
+        if from_afar:
+            entry["children"] = [self._node("FromAfar", {}, mesh=self._mesh(from_afar, from_afar.faces, material, colored))]
+        self._file.roots.append(self._node(name, extras, **entry))
 
     def add_actor(self, actor, material_of):
         """`material_of(actor)` gives the material of one that has a shape."""
@@ -55,12 +61,19 @@ class LocationFile:
     def add_in_sectors(self, name, shape, material, colored=False, sectors=8, **extras):
         """Cut like a cake round the court, so that the game can leave out what the camera does not see.
 
-        What lies below and behind the match cameras is kept apart: the box of a whole slice would reach into their view."""
+        What lies behind, below and beside the view of the match camera is kept apart: the box of a whole slice would reach
+        into it."""
+        def piece_of(face):
+            x, y, _ = shape.points[face.corners[0]]
+            if max(shape.points[corner].y for corner in face.corners) < BEHIND_THE_CAMERA:
+                return "behind"
+            if y < BEFORE_THE_PICTURE:
+                return "below" if abs(x) < HALF_OF_THE_PICTURE else "near left" if x < 0 else "near right"
+            return str(int(math.atan2(x, y) % math.tau / math.tau * sectors))
+
         pieces = defaultdict(list)
         for face in shape.faces:
-            x, y, _ = shape.points[face.corners[0]]
-            sector = int(math.atan2(x, y) % math.tau / math.tau * sectors)
-            pieces["behind" if y < BEHIND_THE_CAMERA else "below" if y < BELOW_THE_CAMERA else str(sector)].append(face)
+            pieces[piece_of(face)].append(face)
         for sector, faces in sorted(pieces.items()):
             self._file.roots.append(self._node(f"{name} {sector}", extras, mesh=self._mesh(shape, faces, material, colored)))
 

@@ -77,7 +77,10 @@ def export(site, pictures, target):
         if name != "grounds":
             file.add(name, floor.shape, file.material("Scenery/Floor", pictures / f"{name}.jpg",
                                                       sun_mask=pictures / f"{name} sun.jpg", area=floor.area))
-    file.add_in_sectors("crowd", site.crowd.shape, file.material("Scenery/Crowd"), colored=True)
+    spectators = file.material("Scenery/Crowd")
+    file.add_in_sectors("crowd", site.crowd.shape, spectators, colored=True)
+    if site.crowd.far_stand.faces:
+        file.add("far stand", site.crowd.far_stand, spectators, colored=True, from_afar=site.crowd.far_stand_from_afar)
     file.add_in_sectors("buildings", site.buildings, file.material("Scenery/Baked", pictures / "buildings.jpg", mip_levels=2))
     file.add_in_sectors("plants", site.garden.solids, colored, colored=True)
     leaves = file.material("Scenery/Leaves", picture("leaves.png", site.paint_leaves()), mip_levels=4)

@@ -74,7 +74,7 @@ class Canada(Club):
         railing(self.buildings, [(9.8, y0, 0), (9.8, y1, 0)], self.theme.plaster, 0.7, spacing=1.4, rails=2, radius=0.055)
 
     def ornaments(self):
-        for x, y, radius in ((16.6, 3.6, 0.5), (-12.5, -13, 0.9), (-13.6, -14.5, 0.6), (12.4, -12.5, 0.8)):
+        for x, y, radius in ((-12.5, -13, 0.9), (-13.6, -14.5, 0.6), (12.4, -12.5, 0.8)):
             self.buildings.ball((x, y, 0), (radius * 1.2, radius, radius * 0.8), STONE, 7, 3, low=0)
         self.garden.shrub(11.6, -11, 0.7, MAPLES[1])
         self.garden.shrub(-11.8, -11, 0.8, MAPLES[0])

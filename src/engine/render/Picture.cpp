@@ -132,7 +132,11 @@ void Picture::RenderScene(Camera& camera, const Material* replacement, std::vect
     Graphics& device = Graphics::Current();
     Gather(camera);
 
-    RenderPass pass{device, camera.Transform().ShownPosition(), {}, replacement};
+    RenderPass pass{.Device = device,
+                    .Eye = camera.Transform().ShownPosition(),
+                    .Variant = {},
+                    .Replacement = replacement,
+                    .ViewHeight = 2 * std::tan(camera.FieldOfView / 2 * Deg2Rad)};
     const ShadowSettings& shadows = Quality::Current().Shadows;
     if (shadows.Mode != ShadowMode::Off && !replacement) {
         SetGlobals(camera);  // the device looks how far away the casters are

@@ -38,6 +38,7 @@ namespace {
 
 constexpr float CheerRise = 0.2f, CheerFall = 0.7f;  // seconds
 constexpr float GazeSpeed = 6;                       // shares of the remaining way a second
+constexpr float HeightFromAfar = 20;  // metres in the picture from which on detail is smaller than a pixel
 constexpr float FogStart = 55, FogDensity = 1 / 430.0f;
 
 /// Stands, walls and paving throw light too; without it faces go dull and white clothes mauve in the shade.
@@ -199,7 +200,14 @@ void Scenery::AddNode(SceneObject& parent, const GltfNode& node) {
             object.CreateChild("Shadow").Add<BlobShadow>().Radius = shadow;
         }
     }
-    for (const int child : node.Children) AddNode(object, _file->Nodes.at(child));
+    for (const int child : node.Children) {
+        const GltfNode& part = _file->Nodes.at(child);
+        if (part.Name == "FromAfar") {
+            object.Get<MeshRenderer>()->SetMeshFromAfar(_file->Meshes.at(part.Mesh).Mesh, HeightFromAfar);
+        } else {
+            AddNode(object, part);
+        }
+    }
 
     const glm::vec3 size = node.Extras.Vector("size");
     if (node.Name == LeagueBoard::NodeName) EnvironmentObject::AddTo<LeagueBoard>(object, size);

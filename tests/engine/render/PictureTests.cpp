@@ -56,6 +56,22 @@ TEST(Picture, EveryShaderCompilesInEveryVariant) {
     }
 }
 
+TEST(Picture, WhatIsSmallInThePictureIsDrawnFromItsCoarserMesh) {
+    PictureRig rig;
+    auto& renderer = Show(rig, Shapes::Cube(), "Scenery/Baked", {.Position = {0, 0, 30}});
+    renderer.SetMeshFromAfar(Shapes::GroundQuad(), /*viewHeight*/ 20);
+    rig.Camera().Transform().SetLocal({{0, 1, 0}, NoRotation});
+    const auto trianglesThrough = [&](float fieldOfView) {
+        rig.Camera().FieldOfView = fieldOfView;
+        rig.Camera().Transform().Snap();
+        Graphics::Current().Counts = {};
+        rig.Take();
+        return Graphics::Current().Counts.Triangles;
+    };
+    EXPECT_EQ(trianglesThrough(30), Shapes::Cube()->TriangleCount());
+    EXPECT_EQ(trianglesThrough(45), Shapes::GroundQuad()->TriangleCount());
+}
+
 TEST(Picture, MoreSamplesThanTheDeviceHasAreCutToWhatItHasAndStillSmoothTheEdges) {
     PictureRig rig(QualityLevel::Low, {320, 180});
     rig.Camera().Background = Color::Black;

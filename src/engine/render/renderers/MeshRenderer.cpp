@@ -22,7 +22,8 @@ std::optional<Bounds> MeshRenderer::Prepare() {
 }
 
 void MeshRenderer::Draw(const RenderPass& pass) {
-    DrawSubMeshes(pass, *_mesh, {});
+    const bool isFar = _meshFromAfar && glm::distance(pass.Eye, _shownCenter) * pass.ViewHeight > _viewHeightFromAfar;
+    DrawSubMeshes(pass, isFar ? *_meshFromAfar : *_mesh, {});
 }
 
 void MeshRenderer::DrawSubMeshes(const RenderPass& pass, const Mesh& mesh, std::span<const glm::mat4> bones) const {

@@ -15,6 +15,12 @@ public:
     const std::shared_ptr<Mesh>& SharedMesh() const { return _mesh; }
     virtual void SetSharedMesh(std::shared_ptr<Mesh> mesh) { _mesh = std::move(mesh); }
 
+    /// A coarser mesh that is drawn where the picture shows more than so many metres from top to bottom.
+    void SetMeshFromAfar(std::shared_ptr<Mesh> mesh, float viewHeight) {
+        _meshFromAfar = std::move(mesh);
+        _viewHeightFromAfar = viewHeight;
+    }
+
     std::optional<Bounds> Prepare() override;
     void Draw(const RenderPass& pass) override;
 
@@ -24,7 +30,8 @@ protected:
     glm::vec3 _shownCenter{0};  // the middle of the box from Prepare
 
 private:
-    std::shared_ptr<Mesh> _mesh;
+    std::shared_ptr<Mesh> _mesh, _meshFromAfar;
+    float _viewHeightFromAfar = 0;
     glm::mat4 _shownMatrix;
 };
 

@@ -18,6 +18,7 @@ struct RenderPass {
     ShaderVariant Variant;
     const engine::Material* Replacement = nullptr;  // in place of every renderer's own
     std::span<const PixelRect> ShadowAreas;         // where on the target a shadow may fall
+    float ViewHeight = 0;                           // what is seen from top to bottom at a distance of 1
 };
 
 /// What shows its object to the cameras while it is enabled, always in the shown pose. Where no picture is made it

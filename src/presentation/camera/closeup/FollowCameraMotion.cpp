@@ -12,9 +12,12 @@
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/Judge.h"
+#include "presentation/camera/FaceView.h"
 #include "recording/recorder/GameRecorder.h"
 
 namespace {
+
+constexpr float GoRoundSpeed = 1.8f;  // shares of the remaining turn a second
 
 void GiveBothTheirRacquets(bool rightHand) {
     for (const auto& character : {Grid::JDG->BottomPlayer, Grid::JDG->TopPlayer}) {
@@ -65,8 +68,8 @@ void FollowCameraMotion::StartMotion(engine::Transform& camera) {
     const engine::Transform* followed = Followed();
     if (!followed) return;
 
-    if (_settings.Following == FollowingType::MoveAndRotate)
-        camera.SetPosition(followed->Position() + _settings.FollowOffset);
+    if (_settings.IsBeforeTheFace) _gaze = FaceView::GazeOf(FollowedCharacter());
+    if (_settings.Following == FollowingType::MoveAndRotate) camera.SetPosition(PlaceFor(followed->Position()));
     if (_settings.Following == FollowingType::Rotate) camera.SetPosition(_settings.FollowOffset);
     LookAt(camera, followed->Position());
     camera.Snap();
@@ -81,7 +84,9 @@ void FollowCameraMotion::UpdateMotion(engine::Transform& camera) {
     if (_settings.OnlyInitFollowing || !followed) return;
 
     if (_settings.Following == FollowingType::MoveAndRotate) {
-        const glm::vec3 place = followed->ShownPosition() + _settings.FollowOffset;
+        if (_settings.IsBeforeTheFace)
+            _gaze = engine::LerpAngle(_gaze, FaceView::GazeOf(FollowedCharacter()), GoRoundSpeed * elapsed);
+        const glm::vec3 place = PlaceFor(followed->ShownPosition());
         camera.SetPosition(engine::Lerp(camera.Position(), place, _settings.FollowSpeed * elapsed));
     }
     LookAt(camera, followed->ShownPosition());
@@ -115,6 +120,16 @@ const engine::Transform* FollowCameraMotion::Followed() const {
             return Grid::BM->BallComponent() ? &Grid::BM->BallComponent()->Transform() : nullptr;
         default: return nullptr;
     }
+}
+
+const Character& FollowCameraMotion::FollowedCharacter() const {
+    return _settings.FollowTarget == CameraFollowTargetType::TopCharacter ? *Grid::JDG->TopPlayer
+                                                                          : *Grid::JDG->BottomPlayer;
+}
+
+glm::vec3 FollowCameraMotion::PlaceFor(glm::vec3 followed) const {
+    return _settings.IsBeforeTheFace ? FaceView::PlaceFor(followed, _gaze, _settings.FollowOffset)
+                                     : followed + _settings.FollowOffset;
 }
 
 void FollowCameraMotion::LookAt(engine::Transform& camera, glm::vec3 followed) const {

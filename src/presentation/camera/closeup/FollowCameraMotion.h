@@ -7,6 +7,8 @@
 #include "match/character/motion/MovementState.h"
 #include "presentation/camera/closeup/BaseCameraMotion.h"
 
+class Character;
+
 /// Looks at a character or at the ball for a while, and may travel with it and zoom. It can first pose the two
 /// characters for a celebration.
 class FollowCameraMotion : public BaseCameraMotion {
@@ -28,7 +30,8 @@ public:
         CameraTypes CameraType = CameraTypes::None;
         CameraFollowTargetType FollowTarget = CameraFollowTargetType::None;
         FollowingType Following = FollowingType::None;
-        glm::vec3 FollowOffset{0};  // from the target; for Rotate, the camera's place in the world
+        glm::vec3 FollowOffset{0};     // from the target; for Rotate, the camera's place in the world
+        bool IsBeforeTheFace = false;  // the offset is counted from where a character looks, as for FaceView
         glm::vec3 LookAtOffset{0};
         float Duration = 0;
         bool OnlyInitFollowing = false;  // after the start only the zoom runs
@@ -53,7 +56,10 @@ private:
     static void ApplyCustomAnimationScenario(const Poses& poses);
     /// None for a ball that is gone.
     const engine::Transform* Followed() const;
+    const Character& FollowedCharacter() const;
+    glm::vec3 PlaceFor(glm::vec3 followed) const;
     void LookAt(engine::Transform& camera, glm::vec3 followed) const;
 
     Settings _settings;
+    float _gaze = 0;  // slower than the head, so that the camera does not swing with it
 };

@@ -6,11 +6,14 @@
 #include "engine/ui/files/Template.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
 #include "ui/framework/windows/UIScreen.h"
 
 namespace {
 
 constexpr float MetresPerUnit = 8.0f / 256;  // the width of the board, divided by the width of its layout
+constexpr float LeastAspectOfMatch = 1.5f;   // in a narrower window the match screen's score covers half of the board
 constexpr float BeforeTheEmblem = 0.05f;     // metres by which the layout stands in front of the painted emblem
 
 bool IsMainScreen() {
@@ -42,7 +45,9 @@ void ClubTableController::OnFrame() {
     if (hasLeague && !showsLeague && IsMainScreen()) _content->Replace(*_sprintLeagueUI);
     if (!hasLeague && showsLeague) _content->CloseAll();
 
-    _face->SetActive(_content->CurrentPage() != nullptr);
+    const bool isMatch = _content->CurrentPage() == _matchPage.Get();
+    _content->Object().SetActive(!isMatch || Grid::ENV->CameraController->AspectRatio() >= LeastAspectOfMatch);
+    _face->SetActive(_content->CurrentPage() && _content->Object().IsActive());
 }
 
 void ClubTableController::OnMatchStarted(const MatchStartEventArgs& start) {

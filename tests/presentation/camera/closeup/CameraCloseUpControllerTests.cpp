@@ -164,6 +164,41 @@ TEST(CameraCloseUpController, ThePlayerStandsBesideTheResultHoweverTheMatchHasEn
     }
 }
 
+TEST(CameraCloseUpController, ACloseUpShowsTheFaceWhereverSomebodyTurnsAndStaysOnTheCourt) {
+    CloseUpRig rig;
+    engine::Transform& opponent = Grid::JDG->TopPlayer->RootTransform();
+    for (const glm::vec2& place : {glm::vec2(0, 12), glm::vec2(8, 12), glm::vec2(-8, 18)}) {
+        for (const float turn : {0.0f, 90.0f, 180.0f, -90.0f}) {
+            SCOPED_TRACE(testing::Message() << place.x << ' ' << turn);
+            opponent.SetPosition({place.x, 0, place.y});
+            opponent.SetRotation(engine::Euler(0, turn, 0));
+            opponent.Snap();
+            rig.Director.TryPlayCameraMotionSequence(CameraCloseUpType::FollowTopCharacter);
+
+            const glm::vec3 camera = rig.Cameras.CurrentPosition();
+            const glm::vec3 towards = engine::Flat(camera - opponent.Position());
+            EXPECT_GT(glm::dot(glm::normalize(towards), opponent.Forward()), 0.2f);
+            EXPECT_TRUE(std::abs(camera.x) < 9.1f && std::abs(camera.z) < 21) << camera.x << ' ' << camera.z;
+        }
+    }
+}
+
+TEST(CameraController, AWinnerBesideTheResultLooksOutOfTheLeftThirdOfThePicture) {
+    CloseUpRig rig;
+    for (const float turn : {0.0f, 130.0f, -60.0f}) {
+        rig.Own().RootTransform().SetRotation(engine::Euler(0, turn, 0));
+        rig.Own().RootTransform().Snap();
+        rig.Cameras.ShowFace(rig.Own());
+
+        const glm::vec3 head = rig.Own().RootTransform().Position() + glm::vec3(0, 1.65f, 0);
+        const glm::vec3 seen = rig.Cameras.MainCamera->WorldToViewport(head);
+        EXPECT_TRUE(seen.x > 0.15f && seen.x < 0.4f && seen.y > 0.5f && seen.y < 0.95f) << seen.x << ' ' << seen.y;
+        EXPECT_LT(
+            glm::dot(rig.Cameras.CurrentRotation() * engine::Direction::Forward, rig.Own().RootTransform().Forward()),
+            -0.8f);
+    }
+}
+
 TEST(CameraSwitchUI, FourPressesGoRoundTheViewsAndEachKeepsThePlayerAndTheFarBaselineInSight) {
     CloseUpRig rig;
     for (const CameraTypes view : {CameraTypes::BroadcastCamera, CameraTypes::ActionCamera,
