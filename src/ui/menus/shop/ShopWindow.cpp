@@ -4,8 +4,6 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Discounts.h"
 #include "engine/ui/files/LayoutClass.h"
-#include "match/input/gamepad/GamepadControls.h"
-#include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
 #include "services/store/Store.h"
 #include "ui/framework/windows/UIManager.h"
@@ -46,10 +44,6 @@ void ShopWindow::Init(const Data::ProductInfo* selectedProduct) {
 
 void ShopWindow::OnOpened() {
     UIManager::OpenInGameMainUI();
-}
-
-bool ShopWindow::ProcessInput() {
-    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
 }
 
 }  // namespace UI::Shop
