@@ -230,6 +230,7 @@ void ScriptedPlayer::Choose(std::string_view path) {
         if (selected->IsWithin(*node)) {
             if (!control->IsInteractable()) continue;
             Pad("A");
+            Wait(engine::DoublePress::Seconds);  // so that the next choice is no double press
             return;
         }
         if (const auto move = FirstMoveTowards(*control, *node)) {

@@ -53,7 +53,8 @@ TEST_F(ShopJourney, TheGamepadFillsAnEmptyPurseOnTheWay) {
     StartWithCoins(700, 5);
     while (!UIManager::IsWindowOpened("ShopWindow")) Rig.Run("pad RightTrigger\nwait 0.5");  // the seventh window
     Rig.Run(
-        "wait 1\npad A\nwait window = NotEnoughCoinsWindow\nchoose _buyNowButton\nwait window = MessageBox\n"
+        "wait 1\npad DPadDown\npad A\nwait window = NotEnoughCoinsWindow\nchoose _buyNowButton\nwait window = "
+        "MessageBox\n"
         "choose _okButton\nwait coins = 75");
     EXPECT_EQ(Profile().Currency.PremiumCoins, 30);
     ExpectWalletOfServer();

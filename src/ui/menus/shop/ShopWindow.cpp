@@ -38,8 +38,11 @@ void ShopWindow::Init(const Data::ProductInfo* selectedProduct) {
     // The lobby also lists the packs of skill points.
     const bool isInLobby = selectedProduct && (IsSoldInLobby(*selectedProduct) ||
                                                selectedProduct->Category == Data::ProductCategory::SkillPoints);
-    (isInLobby ? _lobbyTabHeader : _bankTabHeader)->Set(true);
+    TabToggle& header = isInLobby ? *_lobbyTabHeader : *_bankTabHeader;
+    header.Set(true);
     (isInLobby ? _lobbyTab : _bankTab)->SelectProduct(selectedProduct);
+    // Not at the cards: there the next Return would buy something.
+    header.Select();
 }
 
 void ShopWindow::OnOpened() {
