@@ -15,6 +15,8 @@ public:
     void Begin();
     /// Whether this press may work the control.
     bool Reaches(const SceneObject& control);
+    /// The control may now stand for something else, as when "Buy" becomes "Play here".
+    void ForgetControl() { _last.Control = nullptr; }
     /// The player has aimed anew, so the next press is meant.
     void Forget() { *this = {}; }
 

@@ -55,6 +55,12 @@ public:
     /// Whether it may press this control: the second half of a double press may not press what the first has brought.
     bool MaySubmit(const SceneObject& control) { return _submits.Reaches(control); }
 
+    /// To be called when a press has begun something that may give the pressed control another meaning.
+    void ForgetPressedControl() {
+        _clicks.ForgetControl();
+        _submits.ForgetControl();
+    }
+
     /// This frame's keys have been used: they do not reach the selected control, or whoever asks later.
     void TakeInput() { _isInputTaken = true; }
     bool IsInputTaken() const { return _isInputTaken; }

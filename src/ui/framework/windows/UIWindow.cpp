@@ -2,6 +2,7 @@
 
 #include "core/diagnostics/Log.h"
 #include "engine/ui/events/Dim.h"
+#include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/JoystickInputController.h"
@@ -11,6 +12,7 @@ const engine::LayoutClass<UIWindow> uiWindowClass{"UIWindow"};
 
 void UIWindow::Open() {
     _isClosing = false;
+    engine::EventSystem::Current().ForgetPressedControl();  // it may close the window now
     ComeToFront();
     Object().SetActive(true);
     if (!IsOpened()) return;  // it has closed itself in OnEnable
