@@ -243,7 +243,7 @@ class StepChangeClothWindowInitialize : public TutorialBasicStep {
     /// A list that shows its end already, because the player wears one of its last pieces, cannot be dragged that way.
     void ShowSwipe() {
         const engine::ScrollView* clothes = _page->TopClothesList().ScrollRect();
-        if (clothes && clothes->Position(engine::Axis::Y) < 0.01f) return OnScrolled();
+        if (clothes && clothes->Position(engine::Axis::X) > 0.99f) return OnScrolled();
 
         TutorialPointer::Instance->SwipeOn(*_page->Object().Get<engine::RectTransform>());
     }
