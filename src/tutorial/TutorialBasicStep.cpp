@@ -348,8 +348,8 @@ void TutorialBasicStep::CloseMessage() {
     if (message && message->IsOpened()) message->Close();
 }
 
-void TutorialBasicStep::OpenShortMessage(const std::string& text) {
-    SpeakThrough(UI::Tutorial::ShortMessageWindow::Show(text));
+void TutorialBasicStep::OpenShortMessage(Tutorial::LessonText text) {
+    SpeakThrough(UI::Tutorial::ShortMessageWindow::Show(std::move(text)));
 }
 
 void TutorialBasicStep::SpeakThrough(UIWindow& window) {
@@ -387,9 +387,9 @@ TutorialMessageWindow& TutorialBasicStep::OpenMessageWindow(std::string_view tex
     return Keep(TutorialMessageWindow::Show(textKey, layout, buttons, /*isDisplayCoachPortrait*/ true));
 }
 
-TutorialMessageWindow& TutorialBasicStep::OpenMessageWindowText(const std::string& text, MessageLayout layout,
+TutorialMessageWindow& TutorialBasicStep::OpenMessageWindowText(Tutorial::LessonText text, MessageLayout layout,
                                                                 MessageButtons buttons) {
-    return Keep(TutorialMessageWindow::ShowText(text, layout, buttons));
+    return Keep(TutorialMessageWindow::ShowText(std::move(text), layout, buttons));
 }
 
 TutorialConversationWindow& TutorialBasicStep::OpenConversationWindow(ConversationLayout layout,
@@ -403,6 +403,6 @@ TutorialConversationWindow& TutorialBasicStep::OpenConversationWindow(std::strin
 }
 
 TutorialConversationWindow& TutorialBasicStep::OpenConversationWindowText(ConversationLayout layout,
-                                                                          std::vector<std::string> texts) {
+                                                                          std::vector<Tutorial::LessonText> texts) {
     return Keep(TutorialConversationWindow::ShowText(layout, std::move(texts)));
 }

@@ -191,13 +191,13 @@ protected:
     /// Makes the window close with the step.
     void SpeakThrough(UIWindow& window);
     /// Shows a line of text, which is localized already.
-    void OpenShortMessage(const std::string& text);
+    void OpenShortMessage(Tutorial::LessonText text);
     void CloseMessage();
     /// The first takes a text's key, the second a localized text. The buttons that skip the step and keep it from
     /// coming again need no code.
     UI::Tutorial::TutorialMessageWindow& OpenMessageWindow(std::string_view textKey, MessageLayout layout,
                                                            MessageButtons buttons);
-    UI::Tutorial::TutorialMessageWindow& OpenMessageWindowText(const std::string& text, MessageLayout layout,
+    UI::Tutorial::TutorialMessageWindow& OpenMessageWindowText(Tutorial::LessonText text, MessageLayout layout,
                                                                MessageButtons buttons);
     /// When the player has read the last page, the step closes. These take one key for each page, or localized texts.
     UI::Tutorial::TutorialConversationWindow& OpenConversationWindow(ConversationLayout layout,
@@ -205,7 +205,7 @@ protected:
     UI::Tutorial::TutorialConversationWindow& OpenConversationWindow(std::string_view textKey,
                                                                      ConversationLayout layout);
     UI::Tutorial::TutorialConversationWindow& OpenConversationWindowText(ConversationLayout layout,
-                                                                         std::vector<std::string> texts);
+                                                                         std::vector<Tutorial::LessonText> texts);
 
 private:
     void SetTag(const std::string& tag);

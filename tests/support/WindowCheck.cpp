@@ -62,6 +62,7 @@ void CheckText(const Text& text, Faults& faults) {
     const Text::Fit fit = text.Fitted();
     const std::string which = PathOf(text.Object()) + " \"" + text.Get().substr(0, 40) + "\"";
     if (fit.Lines.back().IsCut) faults.push_back(which + " is cut");
+    if (text.Get().find('{') != std::string::npos) faults.push_back(which + " shows a placeholder");
     if (std::ranges::any_of(fit.Lines, &ShapedText::Line::BreaksWord))
         faults.push_back(which + " is broken within a word");
 

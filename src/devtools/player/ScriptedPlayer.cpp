@@ -155,6 +155,7 @@ void ScriptedPlayer::ClickAt(glm::vec2 screen, float holdSeconds, engine::MouseB
     Wait(holdSeconds);
     _hands.Mouse(button, false);
     Frame();
+    _pressedAt = Seconds();
 }
 
 void ScriptedPlayer::DragFromTo(glm::vec2 from, glm::vec2 to, float seconds, engine::MouseButton button) {
@@ -201,7 +202,13 @@ void ScriptedPlayer::ScrollTowards(engine::SceneObject& node) {
     _hands.Wheel((list->IsVertical ? way.y > 0 : way.x < 0) ? 1 : -1);
 }
 
+void ScriptedPlayer::LookFirst() {
+    const double rest = _pressedAt + engine::DoublePress::Seconds - Seconds();
+    if (rest > 0) Wait(static_cast<float>(rest) + 0.05f);
+}
+
 void ScriptedPlayer::Click(std::string_view node, float holdSeconds) {
+    LookFirst();
     ClickAt(Reach(node), holdSeconds);
 }
 
@@ -218,6 +225,7 @@ void ScriptedPlayer::Drag(std::string_view node, glm::vec2 way) {
 }
 
 void ScriptedPlayer::Choose(std::string_view path) {
+    LookFirst();
     // Pressing the stick does nothing in any window, but makes the gamepad lead.
     if (!engine::Input::IsGamepadActive()) Pad("LeftStickButton");
 
@@ -250,11 +258,13 @@ void ScriptedPlayer::Type(std::string text) {
 
 void ScriptedPlayer::Key(std::string_view names, float seconds) {
     Hold(names, seconds, [this](std::string_view name, bool isDown) { _hands.Key(Hands::KeyNamed(name), isDown); });
+    _pressedAt = Seconds();
 }
 
 void ScriptedPlayer::Pad(std::string_view names, float seconds) {
     Hold(names, seconds,
          [this](std::string_view name, bool isDown) { _hands.Pad(Hands::PadButtonNamed(name), isDown); });
+    _pressedAt = Seconds();
 }
 
 void ScriptedPlayer::Hold(std::string_view names, float seconds,

@@ -118,6 +118,9 @@ private:
         int Taken = 0;
     };
 
+    /// Lets the time pass in which a press would be the second half of a double one.
+    void LookFirst();
+
     void CountStart();
     void SetDate() const;
     void AddToStrip(std::optional<engine::Bitmap> picture);
@@ -133,6 +136,7 @@ private:
     FaultWatch _faults;
     engine::Random _chance;
     std::int64_t _frames = 0;
+    double _pressedAt = -1;  // when the last click, key or button was let go
     double _secondsAway = 0;
     int _starts = 0;
     std::optional<Strip> _strip;

@@ -240,7 +240,13 @@ class StepChangeClothWindowInitialize : public TutorialBasicStep {
         if (_page && !_isScrolled && !_isApplyClicked && IsHandMissing()) ShowSwipe();
     }
 
-    void ShowSwipe() { TutorialPointer::Instance->SwipeOn(*_page->Object().Get<engine::RectTransform>()); }
+    /// A list that shows its end already, because the player wears one of its last pieces, cannot be dragged that way.
+    void ShowSwipe() {
+        const engine::ScrollView* clothes = _page->TopClothesList().ScrollRect();
+        if (clothes && clothes->Position(engine::Axis::X) > 0.99f) return OnScrolled();
+
+        TutorialPointer::Instance->SwipeOn(*_page->Object().Get<engine::RectTransform>());
+    }
 
     void OnScrolled() {
         if (std::exchange(_isScrolled, true) || JoystickInputController::IsGamepadActive()) return;

@@ -44,10 +44,11 @@ void HintStep::DoCloseStep(bool isSkipped) {
     TutorialBasicStep::DoCloseStep(isSkipped);
 }
 
-std::string HintStep::TextForDevice(std::string_view key, GamepadAction control) {
-    return JoystickInputController::IsGamepadActive()
-               ? GamepadTexts::Format(std::string(key) + ".gamepad", {&control, 1})
-               : LocalizationManager::Text(key);
+LessonText HintStep::TextForDevice(std::string_view key, GamepadAction control) {
+    return [key = std::string(key), control] {
+        return JoystickInputController::IsGamepadActive() ? GamepadTexts::Format(key + ".gamepad", {&control, 1})
+                                                          : LocalizationManager::Text(key);
+    };
 }
 
 HintStep::MessageButtons HintStep::ButtonsForBeginner() {

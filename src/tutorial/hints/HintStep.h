@@ -17,7 +17,7 @@ namespace Tutorial {
 class HintStep : public TutorialBasicStep {
 protected:
     struct Message {
-        std::string Text;
+        LessonText Text;
         MessageLayout Layout;
         MessageButtons Buttons = MessageButtons::All;
         std::string_view Fault = "";  // the bug report for the case that another step has taken the window meanwhile
@@ -73,7 +73,7 @@ protected:
     // Helpers for messages
 
     /// The text of the key, or with a gamepad that of "<key>.gamepad", which may name the control.
-    static std::string TextForDevice(std::string_view key, GamepadAction control);
+    static LessonText TextForDevice(std::string_view key, GamepadAction control);
     /// All buttons; but a beginner in the league has none to be rid of the hint for good.
     static MessageButtons ButtonsForBeginner();
 

@@ -64,7 +64,7 @@ engine::Routine OutOfCourtShot::Waiting() {
         _isSwipeHint
             ? LessonText("tutorial.adaptive.outofcourtshot.swipe", "tutorial.adaptive.outofcourtshot.swipe.keyboard",
                          "tutorial.adaptive.outofcourtshot.swipe.gamepad", GamepadControls::TimedShot)
-            : LocalizationManager::Text("tutorial.adaptive.outofcourtshot.tap");
+            : LessonText(LocalizationManager::Text("tutorial.adaptive.outofcourtshot.tap"));
     Explain(text, ShotCircleGizmoTypes::Common, "Out of court shot adaptive tutorial step");
 }
 

@@ -27,10 +27,10 @@ const WindowSample aiMessageSample{
 
 }  // namespace
 
-ShortMessageWindow& ShortMessageWindow::Show(const std::string& text) {
+ShortMessageWindow& ShortMessageWindow::Show(::Tutorial::LessonText text) {
     auto& window =
         UIManager::Open<ShortMessageWindow>("TutorialShortMessageWindow", /*closeOthers*/ false, "window != null");
-    window._messageLabel->Set(text);
+    window.Say(*window._messageLabel, std::move(text));
     // In the club's window the text must not cover the description of the place at the bottom.
     const bool isOverMenu = !UIManager::IsWindowOpened("ClubWindow");
     window._messageLabel->Object().Parent()->Get<engine::RectTransform>()->SetBottom(isOverMenu ? 12 : 250);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/ui/graphics/Text.h"
 #include "tutorial/windows/LessonWindow.h"
 
 // The short messages of the lessons.
@@ -11,8 +10,7 @@ namespace UI::Tutorial {
 /// stands; whoever has shown it closes it.
 class ShortMessageWindow : public LessonWindow {
 public:
-    /// Takes a localized text.
-    static ShortMessageWindow& Show(const std::string& text);
+    static ShortMessageWindow& Show(::Tutorial::LessonText text);
 
     bool ProcessInput() override { return false; }
 

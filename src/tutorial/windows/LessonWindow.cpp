@@ -15,6 +15,16 @@ bool LessonWindow::ProcessInput() {
     return true;
 }
 
+void LessonWindow::Say(engine::Text& label, ::Tutorial::LessonText text) {
+    _talkingLabel = &label;
+    _text = std::move(text);
+    label.Set(_text);
+}
+
+void LessonWindow::OnFrame() {
+    if (_talkingLabel) _talkingLabel->Set(_text);
+}
+
 void LessonWindow::MoveTo(const std::vector<engine::Ref<engine::RectTransform>>& places, std::size_t number,
                           engine::RectTransform& panel) {
     panel.SetParent(*places.at(number), engine::RectTransform::Reparent::KeepLayout);

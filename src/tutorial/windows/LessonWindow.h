@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/ui/graphics/Text.h"
+#include "tutorial/LessonText.h"
 #include "ui/framework/windows/AnimatedWindow.h"
 
 namespace UI::Tutorial {
@@ -20,6 +22,15 @@ protected:
     /// Moves the panel to one of the places that the layout has for it, by its number.
     static void MoveTo(const std::vector<engine::Ref<engine::RectTransform>>& places, std::size_t number,
                        engine::RectTransform& panel);
+
+    /// Shows the text, and keeps it in the words for the device in hand.
+    void Say(engine::Text& label, ::Tutorial::LessonText text);
+
+private:
+    void OnFrame() override;
+
+    engine::Ref<engine::Text> _talkingLabel;
+    ::Tutorial::LessonText _text;
 };
 
 }  // namespace UI::Tutorial

@@ -22,28 +22,30 @@ const WindowSample tutorialConversationSample{"TutorialConversationWindow", [] {
 
 TutorialConversationWindow& TutorialConversationWindow::Show(WindowLayout layout,
                                                              const std::vector<std::string>& text) {
-    std::vector<std::string> pages;
+    std::vector<::Tutorial::LessonText> pages;
     for (const std::string& key : text) pages.push_back(LocalizationManager::Text(key));
     return Open(layout, std::move(pages), DEFAULT_TEXT_HEIGHT);
 }
 
 TutorialConversationWindow& TutorialConversationWindow::ShowWithControls(WindowLayout layout,
-                                                                         std::vector<std::string> text) {
+                                                                         std::vector<::Tutorial::LessonText> text) {
     return Open(layout, std::move(text), TextHeightWithControls);
 }
 
-TutorialConversationWindow& TutorialConversationWindow::ShowText(WindowLayout layout, std::vector<std::string> text) {
+TutorialConversationWindow& TutorialConversationWindow::ShowText(WindowLayout layout,
+                                                                 std::vector<::Tutorial::LessonText> text) {
     return Open(layout, std::move(text), DEFAULT_TEXT_HEIGHT);
 }
 
-TutorialConversationWindow& TutorialConversationWindow::Open(WindowLayout layout, std::vector<std::string> text,
+TutorialConversationWindow& TutorialConversationWindow::Open(WindowLayout layout,
+                                                             std::vector<::Tutorial::LessonText> text,
                                                              float textHeight) {
     auto& window = UIManager::Open<TutorialConversationWindow>("TutorialConversationWindow", /*closeOthers*/ false,
                                                                "Cannot open ConversationWindow");
     MoveTo(window._places, static_cast<std::size_t>(layout), *window._panel);
     window._messageText = std::move(text);
     window._messageIndex = 0;
-    window._messageLabel->Set(window._messageText.at(0));
+    window.Say(*window._messageLabel, window._messageText.at(0));
     window.SetWindowHeight(textHeight);
     window.SetNarrow(false);
     return window;
@@ -65,7 +67,7 @@ void TutorialConversationWindow::OnClicked() {
         Close();
         return;
     }
-    _messageLabel->Set(_messageText[++_messageIndex]);
+    Say(*_messageLabel, _messageText[++_messageIndex]);
     WindowAnimator().SetTrigger("Next");
 }
 

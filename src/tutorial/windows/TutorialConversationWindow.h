@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/ui/graphics/Text.h"
 #include "tutorial/windows/LessonWindow.h"
 
 namespace UI::Tutorial {
@@ -15,10 +14,10 @@ public:
 
     /// Takes one key for each page.
     static TutorialConversationWindow& Show(WindowLayout layout, const std::vector<std::string>& text);
-    /// These take localized texts. With controls, the text's part of the panel is lower, because the page shows more
-    /// than words.
-    static TutorialConversationWindow& ShowWithControls(WindowLayout layout, std::vector<std::string> text);
-    static TutorialConversationWindow& ShowText(WindowLayout layout, std::vector<std::string> text);
+    /// These take one text for each page. With controls, the text's part of the panel is lower, because the page shows
+    /// more than words.
+    static TutorialConversationWindow& ShowWithControls(WindowLayout layout, std::vector<::Tutorial::LessonText> text);
+    static TutorialConversationWindow& ShowText(WindowLayout layout, std::vector<::Tutorial::LessonText> text);
 
     /// The least height of the text, in canvas units.
     void SetWindowHeight(float height);
@@ -41,14 +40,15 @@ protected:
 private:
     static constexpr float DEFAULT_TEXT_HEIGHT = 82, TextHeightWithControls = 58;
 
-    static TutorialConversationWindow& Open(WindowLayout layout, std::vector<std::string> text, float textHeight);
+    static TutorialConversationWindow& Open(WindowLayout layout, std::vector<::Tutorial::LessonText> text,
+                                            float textHeight);
 
     std::vector<engine::Ref<engine::RectTransform>> _places;
     engine::Ref<engine::RectTransform> _panel, _textLayoutElement;
     engine::Ref<engine::SceneObject> _coachPortrait;
     engine::Ref<engine::Text> _messageLabel;
 
-    std::vector<std::string> _messageText;
+    std::vector<::Tutorial::LessonText> _messageText;
     std::size_t _messageIndex = 0;
 };
 

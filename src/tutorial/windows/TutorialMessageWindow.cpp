@@ -25,20 +25,20 @@ TutorialMessageWindow& TutorialMessageWindow::Show(std::string_view messageKey, 
     return window;
 }
 
-TutorialMessageWindow& TutorialMessageWindow::ShowText(const std::string& message, WindowLayout layout,
+TutorialMessageWindow& TutorialMessageWindow::ShowText(::Tutorial::LessonText message, WindowLayout layout,
                                                        MessageButtons messageButtons) {
     auto& window = UIManager::Open<TutorialMessageWindow>("TutorialMessageWindow", /*closeOthers*/ false);
-    window.Init(message, layout, messageButtons, /*isDisplayCoachPortrait*/ true);
+    window.Init(std::move(message), layout, messageButtons, /*isDisplayCoachPortrait*/ true);
     return window;
 }
 
-void TutorialMessageWindow::Init(const std::string& message, WindowLayout layout, MessageButtons buttons,
+void TutorialMessageWindow::Init(::Tutorial::LessonText message, WindowLayout layout, MessageButtons buttons,
                                  bool isDisplayCoachPortrait) {
     const auto has = [flags = static_cast<int>(buttons)](MessageButtons button) {
         return (flags & static_cast<int>(button)) != 0;
     };
     MoveTo(_places, static_cast<std::size_t>(layout), *_panel);
-    _messageLabel->Set(message);
+    Say(*_messageLabel, std::move(message));
     _buttonsHost->SetActive(buttons != MessageButtons::None);
     _skipBtn->Object().SetActive(has(MessageButtons::SkipButton));
     _dontShowToggle->Object().SetActive(has(MessageButtons::DontShowToggle));

@@ -2,7 +2,6 @@
 
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
-#include "engine/ui/graphics/Text.h"
 #include "tutorial/windows/LessonWindow.h"
 
 namespace UI::Tutorial {
@@ -17,8 +16,7 @@ public:
 
     static TutorialMessageWindow& Show(std::string_view messageKey, WindowLayout layout, MessageButtons messageButtons,
                                        bool isDisplayCoachPortrait);
-    /// Takes a localized text.
-    static TutorialMessageWindow& ShowText(const std::string& message, WindowLayout layout,
+    static TutorialMessageWindow& ShowText(::Tutorial::LessonText message, WindowLayout layout,
                                            MessageButtons messageButtons);
 
     engine::Event<>& SkipClicked() const { return _skipBtn->Clicked_E; }
@@ -41,7 +39,7 @@ protected:
     void OnClicked() override {}
 
 private:
-    void Init(const std::string& message, WindowLayout layout, MessageButtons buttons, bool isDisplayCoachPortrait);
+    void Init(::Tutorial::LessonText message, WindowLayout layout, MessageButtons buttons, bool isDisplayCoachPortrait);
 
     std::vector<engine::Ref<engine::RectTransform>> _places;
     engine::Ref<engine::RectTransform> _panel;

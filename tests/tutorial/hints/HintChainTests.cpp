@@ -7,6 +7,8 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/events/EventSystem.h"
 #include "match/character/model/Character.h"
+#include "match/referee/CharactersManager.h"
+#include "presentation/club/people/ClubMemberCharacter.h"
 #include "server/store/Store.h"
 #include "support/CareerRig.h"
 #include "tutorial/TutorialManager.h"
@@ -265,6 +267,21 @@ TEST(HintChains, TheCoachExplainsHowAClubGrowsUntilItsWindowCloses) {
     rig.WaitFor(AdaptiveExpandClanExpand);
     EXPECT_TRUE(rig.IsShown("TutorialMessageWindow"));
     rig.Run("click ClubWindow/CloseButton\nwait 1");
+    EXPECT_FALSE(TutorialManager::isOpenedStepsExist());
+    EXPECT_FALSE(rig.IsShown("TutorialMessageWindow"));
+}
+
+TEST(HintChains, AHintEndsWhenItsPersonLeavesWhileTheCoachBeginsToTalk) {
+    HintRig rig;
+    rig.OfferAtLogin(*std::ranges::find(chains, "PlayQuick", &Chain::Rule));
+    rig.Player.Wait({"the hint begins",
+                     [] {
+                         const TutorialManager* manager = TutorialManager::Instance.Get();
+                         return manager && manager->IsStepOpened(AdaptivePlayQuickMatch);
+                     }},
+                    40);
+    engine::Destroy(Grid::CHM->ClubMembersCharactersManager().QuickMatchOpponent()->Object());
+    rig.Run("wait 2");
     EXPECT_FALSE(TutorialManager::isOpenedStepsExist());
     EXPECT_FALSE(rig.IsShown("TutorialMessageWindow"));
 }

@@ -4,6 +4,7 @@
 #include "services/ads/CustomMediationAdsService.h"
 #include "services/ads/LocalAdNetwork.h"
 #include "support/PreparedCareer.h"
+#include "ui/framework/settings/UISettings.h"
 #include "ui/framework/windows/UIManager.h"
 
 namespace {
@@ -53,10 +54,31 @@ TEST_F(ShopJourney, TheGamepadFillsAnEmptyPurseOnTheWay) {
     StartWithCoins(700, 5);
     while (!UIManager::IsWindowOpened("ShopWindow")) Rig.Run("pad RightTrigger\nwait 0.5");  // the seventh window
     Rig.Run(
-        "wait 1\npad A\nwait window = NotEnoughCoinsWindow\nchoose _buyNowButton\nwait window = MessageBox\n"
+        "wait 1\npad DPadDown\npad A\nwait window = NotEnoughCoinsWindow\nchoose _buyNowButton\nwait window = "
+        "MessageBox\n"
         "choose _okButton\nwait coins = 75");
     EXPECT_EQ(Profile().Currency.PremiumCoins, 30);
     ExpectWalletOfServer();
+}
+
+TEST_F(ShopJourney, TheGamepadsBTurnsACardBackAndClosesAPanelBeforeTheWindow) {
+    StartWithCoins(0, 0);
+    const struct {
+        std::string_view Name, Way;
+    } windows[] = {{"PlayerWindow", "pad A\nwait 1\npad RightBumper\nwait 1\npad RightBumper\n"},
+                   {"ShopWindow", "home\nclick _menuButton\nclick _mainMenu/Shop\nwait 1\npad RightBumper\n"}};
+    for (const auto& window : windows) {
+        SCOPED_TRACE(window.Name);
+        Rig.Run(std::string(window.Way) + "wait 1\npad Y\nwait 1\npad B\nwait 1");
+        EXPECT_TRUE(UIManager::IsWindowOpened(window.Name));
+        Rig.Run("pad B\nwait window = none");
+    }
+
+    UI::UISettings::ForceLeagueUnlimitedGameplayHint = true;
+    Rig.Run(
+        "pad X\nwait shown _unlimitedGameplayHint\npad B\nwait gone _unlimitedGameplayHint\nexpect window = LeagueUI");
+    UI::UISettings::ForceLeagueUnlimitedGameplayHint = false;
+    Rig.Run("pad B\nwait window = none");
 }
 
 TEST_F(ShopJourney, VideosOffersAndPagesPayWhatTheyPromise) {

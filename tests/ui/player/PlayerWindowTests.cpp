@@ -162,7 +162,7 @@ TEST_F(PlayerWindowTest, NewShoesThatThePlayerOnlyLooksAtCostNothing) {
     Rig.Run(
         "click _mainMenu/Player\nclick _styleTabHeader\nclick _shoesTabHeader\nclick "
         "_shoesList/_itemTemplate[2]\nclick Header/CloseButton\n"
-        "wait window = ConfirmChangesWindow\nkey Return\nkey Return\nwait window = none");
+        "wait window = ConfirmChangesWindow\nkey Return\nwait 0.5\nkey Return\nwait window = none");
     EXPECT_EQ(Profile().Currency.GoldCoins, price);
 }
 

@@ -5,6 +5,7 @@
 #include "core/text/LocalizationManager.h"
 #include "engine/base/Format.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Window.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/input/gestures/ControlsSettings.h"
 
@@ -40,18 +41,25 @@ const KeyPicture* FindPicture(GamepadKey key) {
     return found == std::end(KeyPictures) ? nullptr : found;
 }
 
+/// A key with the letter that this keyboard has there.
+std::string PictureOf(engine::Key key) {
+    return "<sprite name=key-" + engine::Window::CaptionOf(key) + "/>";
+}
+
 /// The key that stands for a gamepad's control in a match. Long names are words, because they fit into no picture.
 std::string KeyboardText(GamepadKey key) {
     switch (key) {
         using enum GamepadKey;
-        case LeftStick: return "<sprite name=key-W/><sprite name=key-A/><sprite name=key-S/><sprite name=key-D/>";
+        case LeftStick:
+            return PictureOf(engine::Key::W) + PictureOf(engine::Key::A) + PictureOf(engine::Key::S) +
+                   PictureOf(engine::Key::D);
         case RightStick: return "<sprite name=arrow-keys/>";
-        case LeftTrigger: return "<sprite name=key-Q/>";
-        case RightTrigger: return "<sprite name=key-E/>";
+        case LeftTrigger: return PictureOf(engine::Key::Q);
+        case RightTrigger: return PictureOf(engine::Key::E);
         case LeftButton: return LocalizationManager::Text("controls.key.shift");
         case RightButton: return LocalizationManager::Text("controls.key.space");
         case ButtonA: return "<sprite name=return-key/>";
-        case ButtonB: return "<sprite name=key-F/>";
+        case ButtonB: return PictureOf(engine::Key::F);
         default: return "";
     }
 }

@@ -83,7 +83,7 @@ engine::Routine ServeIntroStep::Waiting() {
     Coach().AutoAjustment->SetEnabled(true);
 
     UIWindow& talk = OpenConversationWindowText(ConversationLayout::LeftRightBottom,
-                                                {ServeIntroText(MatchTutorialType() == Variant::Tap)});
+                                                {[] { return ServeIntroText(MatchTutorialType() == Variant::Tap); }});
     const WaitForShowing showing(talk);
     co_await showing;
 }

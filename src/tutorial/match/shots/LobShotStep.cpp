@@ -71,8 +71,8 @@ engine::Routine LobShotStep::Prepare() {
         co_await PauseAroundLobIntro;
     }
 
-    auto& talk =
-        UI::Tutorial::TutorialConversationWindow::ShowText(ConversationLayout::LeftRightBottom, {GetMessageText()});
+    auto& talk = UI::Tutorial::TutorialConversationWindow::ShowText(ConversationLayout::LeftRightBottom,
+                                                                    {&LobShotStep::GetMessageText});
     SpeakThrough(talk);
     const WaitForClosing closing(talk);
     const WaitForShowing showing(talk);

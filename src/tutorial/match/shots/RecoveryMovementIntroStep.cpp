@@ -60,8 +60,8 @@ engine::Routine RecoveryMovementIntroStep::Waiting() {
     co_await open;
     co_await PauseAroundRecoveryIntro;
 
-    UIWindow& talk = OpenConversationWindowText(ConversationLayout::LeftRightBottom,
-                                                {RecoveryIntroText(MatchTutorialType() == Variant::Tap)});
+    UIWindow& talk = OpenConversationWindowText(
+        ConversationLayout::LeftRightBottom, {[] { return RecoveryIntroText(MatchTutorialType() == Variant::Tap); }});
     const WaitForShowing showing(talk);
     co_await showing;
 }

@@ -4,8 +4,6 @@
 #include "core/text/LocalizationManager.h"
 #include "data/competition/ClanInfo.h"
 #include "engine/ui/files/LayoutClass.h"
-#include "match/input/gamepad/GamepadControls.h"
-#include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/CharactersManager.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
@@ -101,10 +99,6 @@ void ClubWindow::OnClanMemberChosen(const ListItemEventArgs& member) {
 
     _targetPlayer = id;
     _leftPanel->ShowPlayerComparison(id);
-}
-
-bool ClubWindow::ProcessInput() {
-    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
 }
 
 }  // namespace UI::Club

@@ -3,8 +3,6 @@
 #include "core/session/Grid.h"
 #include "data/catalogue/GameConfig.h"
 #include "engine/ui/files/LayoutClass.h"
-#include "match/input/gamepad/GamepadControls.h"
-#include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/competition/coach/ChallengesTab.h"
@@ -61,10 +59,6 @@ void CoachWindow::OnClosed() {
     if (!Grid::PLC->IsCoachHired(selected.CoachId) || selected.Type != last.Type)
         CoachFigure::Dress(*GameConfig::GetCoach(last.CoachId));
     CoachFigure::End();
-}
-
-bool CoachWindow::ProcessInput() {
-    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
 }
 
 }  // namespace UI::Coach

@@ -28,7 +28,7 @@ public:
     class TrainingTabPage& TrainingTabPage() const;
     class ChallengesTab& ChallengesTab() const;
 
-    bool ProcessInput() override;
+    bool ProcessInput() override { return CloseByGamepad(); }
 
     template <class V> static void Fields(V& v) {
         UIWindow::Fields(v);

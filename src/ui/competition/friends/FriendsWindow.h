@@ -36,7 +36,7 @@ public:
 
     engine::Button& LinkButton() const { return *_linkButton; }
 
-    bool ProcessInput() override;
+    bool ProcessInput() override { return CloseByGamepad(); }
 
     template <class V> static void Fields(V& v) {
         UIWindow::Fields(v);

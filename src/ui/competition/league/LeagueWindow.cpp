@@ -3,8 +3,6 @@
 #include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
 #include "engine/ui/events/EventSystem.h"
-#include "match/input/gamepad/GamepadControls.h"
-#include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/CharactersManager.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
@@ -88,10 +86,6 @@ void LeagueWindow::OnBackButtonPressed(BackButtonEventArgs& args) {
     } else {
         UIWindow::OnBackButtonPressed(args);
     }
-}
-
-bool LeagueWindow::ProcessInput() {
-    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
 }
 
 }  // namespace UI::League

@@ -6,6 +6,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Statics.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/events/EventSystem.h"
 #include "ui/framework/navigation/InputProcessors.h"
 
 namespace UI {
@@ -42,6 +43,7 @@ FullScreenBlocker::FullScreenBlocker(std::string reason, bool blockGamepad)
     : _reason(std::move(reason)), _id(++lastBlockId) {
     Log::Write(LogCategory::UI, "Create blocker: {0}", _reason);
     InputProcessors::Current();  // creates the processors, which are what asks for blockers
+    engine::EventSystem::Current().ForgetPressedControl();
     Blocks().push_back({_id, _reason, blockGamepad, engine::Time().Real()});
 }
 

@@ -63,7 +63,8 @@ bool ButtonKeyBinding::ProcessInput() {
     const auto* control = IsKeyDown() ? Object().Get<engine::Selectable>() : nullptr;
     if (!control || !control->IsInteractable() || IsHiddenByWindow()) return false;
 
-    engine::EventSystem::Current().SimulateClick(Object());
+    engine::EventSystem& events = engine::EventSystem::Current();
+    if (!engine::EventSystem::IsSubmitPressed() || events.MaySubmit(Object())) events.SimulateClick(Object());
     return true;
 }
 

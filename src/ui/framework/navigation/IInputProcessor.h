@@ -22,9 +22,9 @@ public:
 /// The layers that most processors use. The highest is asked first.
 namespace InputLayer {
 
-inline constexpr int Screens = 0;  // also tabs, lists and lessons
+inline constexpr int Screens = 0;  // also windows, tabs, lists and lessons
 inline constexpr int Cards = 1;
-inline constexpr int Windows = 10;
+inline constexpr int Panels = 10;  // lie over a part of their window
 inline constexpr int TutorialWindows = 20;
 inline constexpr int Details = 90;
 inline constexpr int LoadingScreen = 99;

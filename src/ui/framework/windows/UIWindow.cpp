@@ -2,13 +2,17 @@
 
 #include "core/diagnostics/Log.h"
 #include "engine/ui/events/Dim.h"
+#include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
+#include "match/input/gamepad/GamepadControls.h"
+#include "match/input/gamepad/JoystickInputController.h"
 #include "ui/framework/windows/UIManager.h"
 
 const engine::LayoutClass<UIWindow> uiWindowClass{"UIWindow"};
 
 void UIWindow::Open() {
     _isClosing = false;
+    engine::EventSystem::Current().ForgetPressedControl();  // it may close the window now
     ComeToFront();
     Object().SetActive(true);
     if (!IsOpened()) return;  // it has closed itself in OnEnable
@@ -54,6 +58,12 @@ bool UIWindow::Close(UI::WindowClosedContinuation continuation) {
     if (std::exchange(_isClosing, false)) Object().SetActive(false);
     if (continuation) continuation(*this);
     return true;
+}
+
+bool UIWindow::CloseByGamepad() {
+    const bool isAsked = JoystickInputController::IsKeyDown(GamepadControls::CloseWindow);
+    if (isAsked) Close();
+    return isAsked;
 }
 
 void UIWindow::OnBackButtonPressed(UI::BackButtonEventArgs& args) {

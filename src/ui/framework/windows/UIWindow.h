@@ -79,6 +79,9 @@ protected:
     virtual void OnClosing(UI::WindowClosingEventArgs&) {}
     virtual void OnClosed() {}
 
+    /// For ProcessInput: closes the window when the gamepad's B has gone down, which also takes the input.
+    bool CloseByGamepad();
+
     virtual void OnClicked() {}
     /// A click on the window's Dim, where the layout says closes-on-misclick="true".
     virtual void OnMisclick() { Close(); }

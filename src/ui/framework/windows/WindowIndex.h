@@ -18,7 +18,7 @@ struct WindowIndex {
         std::string Name;
         std::string Layout;  // below assets/ui
         WindowType Type = WindowType::defaultType;
-        int Layer = InputLayer::Windows;
+        int Layer = InputLayer::Screens;
     };
 
     std::vector<Entry> Windows, Screens;

@@ -6,8 +6,6 @@
 #include "data/rules/ProfileQueries.h"
 #include "data/skills/UserParametrInfo.h"
 #include "engine/ui/files/LayoutClass.h"
-#include "match/input/gamepad/GamepadControls.h"
-#include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/TutorialManager.h"
@@ -46,10 +44,6 @@ void HelpWindow::OnOpened() {
     _sliceTutorialBtn->SetInteractable(
         PlayerDataUtility::IsActionUnlocked(*Grid::PLC->PlayerData, Data::GameplayActionId::Slice));
     UIManager::OpenInGameMainUI();
-}
-
-bool HelpWindow::ProcessInput() {
-    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
 }
 
 void HelpWindow::OnNewTrainingClicked() {
@@ -125,10 +119,6 @@ void HelpWindow::OnRedditClicked() {
 ControlsHelpWindow& ControlsHelpWindow::Show() {
     return UIManager::Open<ControlsHelpWindow>("ControlsHelpWindow", /*closeOthers*/ true,
                                                "controlsHelpWindow != null");
-}
-
-bool ControlsHelpWindow::ProcessInput() {
-    return JoystickInputController::IsKeyDown(GamepadKey::ButtonB) && Close();
 }
 
 }  // namespace UI::Help

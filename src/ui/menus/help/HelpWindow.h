@@ -28,7 +28,7 @@ public:
     void OnYoutubeClicked();
     void OnRedditClicked();
 
-    bool ProcessInput() override;
+    bool ProcessInput() override { return CloseByGamepad(); }
 
     template <class V> static void Fields(V& v) {
         UIWindow::Fields(v);
@@ -62,7 +62,7 @@ class ControlsHelpWindow : public UIWindow {
 public:
     static ControlsHelpWindow& Show();
 
-    bool ProcessInput() override;
+    bool ProcessInput() override { return CloseByGamepad(); }
 };
 
 }  // namespace UI::Help

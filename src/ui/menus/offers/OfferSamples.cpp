@@ -59,7 +59,7 @@ void ShowDeals() {
     const std::int64_t end = TimeUtility::UnixTimeStampNow() + Day;
     PlayerData& profile = LogIn();
     profile.Hints.IAPDiscounts.Add({.ProductId = "600coins", .GoldCoins = 900, .ExpirationTime = end});
-    profile.Hints.IAPPrices.Add({.ProductId = "silverpremium", .PremiumCoins = 300, .ExpirationTime = end});
+    profile.Hints.IAPPrices.Add({.ProductId = "silverpremium", .PremiumCoins = 60, .ExpirationTime = end});
     const auto record = std::make_shared<IAPOfferNotification>();
     record->Products = {Product("600coins"), Product("silverpremium")};
     IAPOfferWindow::Show(record);

@@ -1,8 +1,6 @@
 #include "ui/menus/options/OptionsWindow.h"
 
 #include "core/session/Grid.h"
-#include "match/input/gamepad/GamepadControls.h"
-#include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/main/MainScreen.h"
@@ -13,10 +11,6 @@ const engine::LayoutClass<OptionsWindow> optionsWindowClass{"OptionsWindow"};
 
 OptionsWindow& OptionsWindow::Show() {
     return UIManager::Open<OptionsWindow>("OptionsUI", /*closeOthers*/ true, "Cannot open OptionsWindow");
-}
-
-bool OptionsWindow::ProcessInput() {
-    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
 }
 
 void OptionsWindow::OnBackButtonPressed(BackButtonEventArgs& args) {

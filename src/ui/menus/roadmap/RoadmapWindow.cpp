@@ -2,7 +2,6 @@
 
 #include "core/session/Grid.h"
 #include "engine/ui/files/LayoutClass.h"
-#include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/roadmap/RoadmapListItem.h"
@@ -24,10 +23,6 @@ void RoadmapWindow::Init() {
     _roadmapList->SetData(rows);
     _roadmapList->SetSelectedIndex(std::min(Grid::PLC->PlayerLevel(), static_cast<int>(rows.size())) - 1);
     _roadmapList->ScrollToSelection(/*immediate*/ true);
-}
-
-bool RoadmapWindow::ProcessInput() {
-    return JoystickInputController::IsKeyDown(GamepadKey::ButtonB) && Close();
 }
 
 void RoadmapWindow::OnBackButtonPressed(BackButtonEventArgs& args) {

@@ -12,7 +12,7 @@ public:
 
     static RoadmapWindow& Show();
 
-    bool ProcessInput() override;
+    bool ProcessInput() override { return CloseByGamepad(); }
     /// Closes open details if there are any, and otherwise the window.
     void OnBackButtonPressed(BackButtonEventArgs& args) override;
 

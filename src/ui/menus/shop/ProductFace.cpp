@@ -34,10 +34,21 @@ void ProductFace::ShowPrice(const Data::ProductInfo& product) const {
     const std::optional<Data::Price> price = Store::PriceOf(product);
     _overridePriceView->Object().SetActive(price.has_value());
     _overridePriceView->SetPrice(price.value_or(Data::Price::Zero));
+    ShowOldPrice(product.InGamePrice, _iapPriceView->Object().IsActive() ? price : std::nullopt);
     _priceLabel->Object().SetActive(!price);
     _priceLabel->Set(product.LocalizedPriceString());
     _purchaseButton->Object().SetActive(Store::IsInitialized());
     _purchaseButton->SetInteractable(Store::IsAvailable(product));
+}
+
+void ProductFace::ShowOldPrice(const Data::Price& usual, const std::optional<Data::Price>& special) const {
+    _oldPriceLabel->Object().SetActive(special && *special != usual);
+    if (!_oldPriceLabel->Object().IsActive()) return;
+
+    const std::string_view coin = usual.Currency == Data::CurrencyType::PremiumCoins ? "premium-coin" : "coin";
+    _oldPriceLabel->Set(usual.Currency == special->Currency
+                            ? std::to_string(usual.Value)
+                            : engine::Format("{0} <sprite name={1}>", usual.Value, coin));
 }
 
 void ProductFace::SetChosen(bool isChosen) const {

@@ -28,11 +28,13 @@ public:
         v("_iapPriceView", &ProductFace::_iapPriceView);
         v("_purchaseButton", &ProductFace::_purchaseButton);
         v("_overridePriceView", &ProductFace::_overridePriceView);
+        v("_oldPriceLabel", &ProductFace::_oldPriceLabel);
         v("_priceLabel", &ProductFace::_priceLabel);
     }
 
 private:
     void ShowPrice(const Data::ProductInfo& product) const;
+    void ShowOldPrice(const Data::Price& usual, const std::optional<Data::Price>& special) const;
 
     engine::Ref<engine::Image> _background, _picture;
     engine::Ref<engine::Text> _nameLabel, _advantageText;
@@ -41,6 +43,7 @@ private:
     engine::Ref<IAPPriceView> _iapPriceView;
     engine::Ref<engine::Button> _purchaseButton;
     engine::Ref<PriceView> _overridePriceView;  // the price in coins
+    engine::Ref<engine::Text> _oldPriceLabel;   // the usual price, beside a special one
     engine::Ref<engine::Text> _priceLabel;      // the price in money
 };
 

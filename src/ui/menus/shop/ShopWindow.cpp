@@ -4,8 +4,6 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Discounts.h"
 #include "engine/ui/files/LayoutClass.h"
-#include "match/input/gamepad/GamepadControls.h"
-#include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
 #include "services/store/Store.h"
 #include "ui/framework/windows/UIManager.h"
@@ -40,16 +38,15 @@ void ShopWindow::Init(const Data::ProductInfo* selectedProduct) {
     // The lobby also lists the packs of skill points.
     const bool isInLobby = selectedProduct && (IsSoldInLobby(*selectedProduct) ||
                                                selectedProduct->Category == Data::ProductCategory::SkillPoints);
-    (isInLobby ? _lobbyTabHeader : _bankTabHeader)->Set(true);
+    TabToggle& header = isInLobby ? *_lobbyTabHeader : *_bankTabHeader;
+    header.Set(true);
     (isInLobby ? _lobbyTab : _bankTab)->SelectProduct(selectedProduct);
+    // Not at the cards: there the next Return would buy something.
+    header.Select();
 }
 
 void ShopWindow::OnOpened() {
     UIManager::OpenInGameMainUI();
-}
-
-bool ShopWindow::ProcessInput() {
-    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
 }
 
 }  // namespace UI::Shop

@@ -26,7 +26,7 @@ public:
     TabToggle& LobbyTabHeader() const { return *_lobbyTabHeader; }
     TabToggle& AdsTabHeader() const { return *_adsTabHeader; }
 
-    bool ProcessInput() override;
+    bool ProcessInput() override { return CloseByGamepad(); }
 
     template <class V> static void Fields(V& v) {
         UIWindow::Fields(v);

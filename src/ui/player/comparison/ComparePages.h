@@ -52,7 +52,7 @@ private:
     engine::Ref<UI::ListView> _matchStatistics;
 };
 
-/// The page that compares home, gear and last matches. Its layout, "Comparison/Summary", is also used alone.
+/// The page that compares home, gear and last matches. The window of the quick match shows it too.
 class CompareSummaryWindow : public ComparePage {
 public:
     /// With `showCameras` the player can watch the matches that have a recording.

@@ -9,6 +9,7 @@
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/blocking/GuardedAction.h"
+#include "ui/framework/navigation/InputProcessors.h"
 
 namespace UI::Player {
 
@@ -31,10 +32,13 @@ void NewCharWindow::OnFrame() {
     const bool isValid = _form->HasValidName();
     _okButton->SetInteractable(!_form->IsLocked() && isValid);
 
-    // Return ends the editing, but a name that is too short is still to be typed.
+    // Return ends the editing, but a name that is too short is still to be typed. A click beside the field leaves
+    // nothing selected, and must not lose what is typed next.
     RTLInputField& field = _form->Field();
-    const bool isLeft = engine::EventSystem::Current().Selected() == &field.Object() && !field.IsEditing();
-    if (isLeft && !isValid && !JoystickInputController::IsGamepadActive()) field.StartEditing();
+    const engine::SceneObject* selected = engine::EventSystem::Current().Selected();
+    const bool isLeft = !field.IsEditing() && (!selected || (selected == &field.Object() && !isValid));
+    if (isLeft && !JoystickInputController::IsGamepadActive() && InputProcessors::MayTakeKeys(field.Object()))
+        field.StartEditing();
 }
 
 void NewCharWindow::OnOkClicked() {

@@ -37,7 +37,7 @@ void ColorizeWindow::OnCreate() {
 }
 
 void ColorizeWindow::OnEnable() {
-    UIManager::AddInputProcessor(*this, InputLayer::Windows);
+    UIManager::AddInputProcessor(*this, InputLayer::Panels);
 }
 
 void ColorizeWindow::Show(const Data::EquipmentItemData& item) {

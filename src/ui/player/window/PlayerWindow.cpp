@@ -3,8 +3,6 @@
 #include "core/session/Grid.h"
 #include "data/rules/Discounts.h"
 #include "engine/ui/controls/ToggleGroup.h"
-#include "match/input/gamepad/GamepadControls.h"
-#include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/framework/lists/ListSelection.h"
 #include "ui/framework/windows/UIManager.h"
@@ -112,13 +110,6 @@ void PlayerWindow::OnClosed() {
 void PlayerWindow::OnClicked() {
     UIManager::CloseWindow("RacketDetailsWindow");
     UIManager::CloseWindow("ShoesDetailsWindow");
-}
-
-bool PlayerWindow::ProcessInput() {
-    if (!JoystickInputController::IsKeyDown(GamepadControls::CloseWindow)) return false;
-
-    Close();
-    return true;
 }
 
 }  // namespace UI::Player

@@ -46,7 +46,7 @@ public:
     engine::SceneObject& MisclickArea() const { return *_misclickArea; }
     engine::SceneObject& CloseButton() const { return *_closeButton; }
 
-    bool ProcessInput() override;
+    bool ProcessInput() override { return CloseByGamepad(); }
 
     template <class V> static void Fields(V& v) {
         UIWindow::Fields(v);

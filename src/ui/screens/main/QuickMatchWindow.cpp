@@ -7,8 +7,6 @@
 #include "core/session/match/MatchStarter.h"
 #include "core/text/LocalizationManager.h"
 #include "data/rules/Payment.h"
-#include "match/input/gamepad/GamepadControls.h"
-#include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/CharactersManager.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
@@ -64,13 +62,6 @@ void QuickMatchWindow::OnClosed() {
 
 void QuickMatchWindow::OnApplicationPause(bool isPaused) {
     if (isPaused) CancelSearch();
-}
-
-bool QuickMatchWindow::ProcessInput() {
-    if (!JoystickInputController::IsKeyDown(GamepadControls::CloseWindow)) return false;
-
-    Close();
-    return true;
 }
 
 void QuickMatchWindow::UpdatePlayButton() const {

@@ -334,8 +334,7 @@ void MatchScreen::OnLeaveMatchClicked() {
     const bool wasPaused = Grid::SEC->IsGamePaused();  // by a lesson that waits for the player
     if (judge.IsPauseMatchEnabled()) Grid::SEC->SetGamePaused(true);
     UI::Match::AskToLeaveMatch(
-        IsMatchOfType(MatchTypes::League), [this] { LeaveMatch(); },
-        [wasPaused] { Grid::SEC->SetGamePaused(wasPaused); });
+        _currentMatch.get(), [this] { LeaveMatch(); }, [wasPaused] { Grid::SEC->SetGamePaused(wasPaused); });
 }
 
 void MatchScreen::LeaveMatch() {

@@ -62,9 +62,8 @@ void PauseWindow::OnLeaveMatchClicked() {
         return;
     }
 
-    const bool isLeagueMatch = _matchInfo && _matchInfo->Type == MatchTypes::League;
     Match::AskToLeaveMatch(
-        isLeagueMatch, [this] { LeaveMatch(); }, /*stay*/ nullptr);
+        _matchInfo.get(), [this] { LeaveMatch(); }, /*stay*/ nullptr);
 }
 
 void PauseWindow::LeaveMatch() {

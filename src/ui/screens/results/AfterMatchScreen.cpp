@@ -92,7 +92,8 @@ void AfterMatchScreen::Init(const MatchEndEventArgs& args, std::shared_ptr<Recor
     const bool isAway = type == League || type == Quick || type == Tournament;
 
     _recording = std::move(recording);
-    _watchReplayButton->SetActive(_recording && !args.IsForceStop &&
+    // After the other matches the main screen follows, or a question that would cover the button.
+    _watchReplayButton->SetActive(isAway && _recording && !args.IsForceStop &&
                                   _recording->FormatMode == RecordFormatMode::Animation);
     _returnToMyClubView->SetActive(isAway);
     if (isAway) {

@@ -1,7 +1,6 @@
 #include "ui/screens/start/LoadingScreen.h"
 
 #include "core/diagnostics/Log.h"
-#include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
@@ -44,11 +43,6 @@ void LoadingScreen::SetDestination(const Data::LocationInfo& location) {
     if (!Instance || location.WideIcon.empty()) return;
 
     Instance->_picture->SetSprite(engine::UiSprite::Named("ui/locations/" + location.WideIcon));
-    Instance->_titleLabel->Set(location.LocalizedName());
-    Instance->_surfaceLabel->Set(
-        LocalizationManager::Text(engine::Format("loading.surface.{0}", location.Surface_Type)));
-    Instance->_bounceLabel->Set(LocalizationManager::Text(engine::Format("loading.bounce.{0}", location.Surface_Type)));
-    Instance->_facts->SetActive(true);
 }
 
 void LoadingScreen::StartAnimation() {
