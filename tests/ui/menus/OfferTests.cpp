@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "core/util/TimeUtility.h"
 #include "data/catalogue/GameData.h"
+#include "engine/base/Format.h"
 #include "services/ads/IAdsService.h"
 #include "ui/menus/MenuRig.h"
 #include "ui/menus/help/SupportWindow.h"

@@ -6,6 +6,7 @@
 #include "match/character/animation/AnimatorControllers.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/FacialAnimationController.h"
+#include "match/referee/Judge.h"
 #include "recording/replay/AnimationReplayController.h"
 #include "support/TestMatch.h"
 

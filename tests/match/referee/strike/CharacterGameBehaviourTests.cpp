@@ -2,6 +2,7 @@
 
 #include "core/session/Grid.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
+#include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/character/motion/CharacterMotion.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
