@@ -22,7 +22,7 @@ constexpr rlim_t MostConnections = 2000;
 constexpr rlim_t OtherOpenFiles = 100;
 constexpr unsigned SecondsOfSilence = 5;
 constexpr std::size_t DownloadPiece = 128 << 10;
-constexpr std::chrono::nanoseconds LongestReceiving = std::chrono::milliseconds(20);
+constexpr std::clock_t LongestReceiving = CLOCKS_PER_SEC / 50;
 
 /// A question from its first line until it is answered.
 struct Arrival {
@@ -91,7 +91,7 @@ struct Listener::Reception {
     Server::Visitors Visitors;
     BodyMemory Memory;
     Turns<Arrival*> Waiting;
-    Turns<Arrival*>::Clock::duration TimeOfLastTurn{};
+    std::clock_t TimeOfLastTurn = 0;
     bool IsReceiving = false;  // whether a piece of a body has come since this was reset
 
     /// Called once with the head of a request, then with each piece of its body, and last with none.
@@ -214,9 +214,9 @@ void Listener::Reception::InTurn(Arrival& arrival, const std::function<void()>& 
         return;
     }
 
-    const auto start = Turns<Arrival*>::Clock::now();
+    const std::clock_t start = std::clock();
     action();
-    TimeOfLastTurn = Turns<Arrival*>::Clock::now() - start;
+    TimeOfLastTurn = std::clock() - start;
     Waiting.Count(arrival.Asker, TimeOfLastTurn);
 }
 
@@ -331,11 +331,8 @@ int Listener::Port() const {
 void Listener::Pump(int milliseconds) {
     MHD_run_wait(_daemon, milliseconds);
     // Large bodies come in many small pieces, one a run. So they get as much time as the last answer, but never long.
-    const auto end =
-        Turns<Arrival*>::Clock::now() + std::min(std::exchange(_reception->TimeOfLastTurn, {}), LongestReceiving);
-    while (std::exchange(_reception->IsReceiving, false) && Turns<Arrival*>::Clock::now() < end) {
-        MHD_run_wait(_daemon, 0);
-    }
+    const std::clock_t end = std::clock() + std::min(std::exchange(_reception->TimeOfLastTurn, 0), LongestReceiving);
+    while (std::exchange(_reception->IsReceiving, false) && std::clock() < end) MHD_run_wait(_daemon, 0);
     _reception->Visitors.CloseLate();
     _reception->GiveTurn();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <chrono>
+#include <ctime>
 #include <deque>
 #include <map>
 #include <optional>
@@ -13,8 +13,6 @@ namespace Server {
 /// while several ask, each gets the same share of the server's time. Whoever asks now and then comes next.
 template <class Question> class Turns {
 public:
-    using Clock = std::chrono::steady_clock;
-
     void Wait(const std::string& asker, Question question) {
         Queue& queue = _queues[asker];
         if (queue.Questions.empty()) queue.TimeTaken = std::max(queue.TimeTaken, _leastTaken);
@@ -42,7 +40,7 @@ public:
         }
         if (!next) {
             _queues.clear();
-            _leastTaken = {};
+            _leastTaken = 0;
             return std::nullopt;
         }
 
@@ -52,17 +50,18 @@ public:
         return question;
     }
 
-    /// Must be told how long each question has taken.
-    void Count(const std::string& asker, Clock::duration time) { _queues[asker].TimeTaken += time; }
+    /// Must be told how much of the processor's time each question has taken. Waiting for the disk does not count: that
+    /// is nobody's fault.
+    void Count(const std::string& asker, std::clock_t time) { _queues[asker].TimeTaken += time; }
 
 private:
     struct Queue {
         std::deque<Question> Questions;
-        Clock::duration TimeTaken{};  // since somebody has begun to wait; newcomers begin with the least of all
+        std::clock_t TimeTaken = 0;  // since somebody has begun to wait; newcomers begin with the least of all
     };
 
     std::map<std::string, Queue> _queues;
-    Clock::duration _leastTaken{};
+    std::clock_t _leastTaken = 0;
 };
 
 }  // namespace Server

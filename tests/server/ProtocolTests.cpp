@@ -566,19 +566,21 @@ TEST(Turns, WhoeverAsksNowAndThenComesNextHoweverManyAskMuch) {
     for (int round = 0; round < 30; ++round) {
         for (const std::string asker : {"a", "b", "c"}) turns.Wait(asker, asker);
     }
+    std::map<std::string, int> answers;
     const auto answer = [&] {
         const std::string asker = turns.Next().value_or("nobody");
-        turns.Count(asker, std::chrono::milliseconds(asker == "a" ? 70 : 10));
+        ++answers[asker];
+        turns.Count(asker, asker == "a" ? 70 : 10);
         return asker;
     };
-    std::map<std::string, int> answers;
-    for (int i = 0; i < 30; ++i) ++answers[answer()];
+    for (int i = 0; i < 30; ++i) answer();
     EXPECT_LE(answers["a"], 4) << "Expensive questions count for more.";
     EXPECT_NEAR(answers["b"], answers["c"], 1);
 
     turns.Wait("now and then", "now and then");
     EXPECT_EQ(answer(), "now and then");
-    EXPECT_EQ(turns.Remove([](const std::string& asker) { return asker != "a"; }).size(), 60u - 30 + answers["a"]);
+    EXPECT_EQ(turns.Remove([](const std::string& asker) { return asker != "a"; }).size(),
+              60u - answers["b"] - answers["c"]);
     EXPECT_EQ(answer(), "a");
 }
 
