@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
+#include "services/facebook/IFacebookService.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowWaits.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
@@ -35,13 +36,23 @@ ErrorCode GetStatusErrorCode(ResponseStatus status) {
     }
 }
 
-/// Logs the player in once more, if the password is known.
+/// Logs the player in once more. This device does not know the password of a career that the social network has opened.
 engine::Routine RenewSession() {
     const std::optional<Session::ProfileInfo> player = Grid::SEC->CurrentProfile();
-    if (!player) co_return;
+    const std::optional<ParseUser> user = ParseUser::Current();
+    if (!player || !user) co_return;
 
-    const engine::Task<> login = ParseClient::LogIn(player->Login, player->Password);
-    co_await login;
+    const Facebook::IFacebookService& network = Grid::Facebook();
+    if (player->AuthType.empty() && network.IsLoggedIn() && user->IsLinked(ParseClient::Facebook)) {
+        const auto login = Grid::Backend->LoginWithFacebook(network.CurrentUserId().value(), network.TokenString(),
+                                                            network.TokenExpirationTime());
+        co_await login;
+    } else {
+        const engine::Task<Session::ProfileInfo> login = Grid::Backend->LoginAsync(*player);
+        co_await login;
+    }
+    // If the link leads to another account by now, nothing of this career may be saved there.
+    if (ParseUser::Current().value_or(*user).ObjectId != user->ObjectId) ParseUser::SetCurrent(user);
 }
 
 }  // namespace
