@@ -88,7 +88,8 @@ engine::Routine BaseParseRequestTask::Run(std::shared_ptr<BaseParseRequestTask> 
 
         const ErrorCode code = GetErrorCode(self->_call->Failure());
         const std::string message = GetInnerMessage(self->_call->Failure());
-        const bool mayPass = self->_strategy == RequestStrategy::Persistent && code == ErrorCode::InternalServerError;
+        const bool isPassing = code == ErrorCode::InternalServerError || code == ErrorCode::ServerMoved;
+        const bool mayPass = self->_strategy == RequestStrategy::Persistent && isPassing;
         const bool mayAsk = self->_strategy != RequestStrategy::Silent && UIManager::IsInitialized();
         if (mayAsk && (IsOutOfReach(code) || mayPass)) {
             co_await self->AskToRetry(code, message);
@@ -124,15 +125,15 @@ engine::Routine BaseParseRequestTask::CallWithAttempts() {
 
 engine::Routine BaseParseRequestTask::AskToRetry(ErrorCode code, std::string message) {
     auto& window = UIManager::Open<UI::ServerErrorWindow>(UI::ServerErrorWindow::WindowName, /*closeOthers*/ false);
-    const bool hasServerFailed = code == ErrorCode::InternalServerError;
-    const bool allowCancel = _strategy == RequestStrategy::AllowCancel || hasServerFailed;
+    const bool isAnswered = !IsOutOfReach(code);  // by a server that fails, or by a network that wants a sign-in
+    const bool allowCancel = _strategy == RequestStrategy::AllowCancel || isAnswered;
     window.Init(code, message, /*reloadGame*/ false, allowCancel);
-    if (hasServerFailed) window.ShowReason(message);
+    if (code == ErrorCode::InternalServerError) window.ShowReason(message);
     const WaitForClosing closing(window);
     co_await closing;
     if (!window.IsCanceled) co_return;
 
-    if (hasServerFailed) {
+    if (isAnswered) {
         Fail(code, message);
     } else {
         _task->Complete(ErrorCode::Canceled);
