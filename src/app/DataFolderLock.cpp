@@ -32,6 +32,7 @@ DataFolderLock::DataFolderLock() : _isWritable(CanWriteToDataFolder()) {
     // The system releases the lock when the process ends, also after a crash.
     _file = open(Files::SavesPath("/lock").c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0600);
     _isTaken = _file >= 0 && flock(_file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+    if (!_isTaken) Files::RemoveAbandonedDrafts(Files::Root());
 }
 
 DataFolderLock::~DataFolderLock() {

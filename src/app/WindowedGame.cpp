@@ -47,7 +47,7 @@ WindowedGame::WindowedGame(const CommandLine& commandLine, engine::Window::Mode 
     if (const auto icon = engine::Texture::Load("Icon")) _window.SetIcon(icon->Pixels());
     if (!commandLine.Has("--size")) _window.RestoreFullScreen();
     GraphicsController::AreChecksAllowed = !commandLine.Has("--quality");
-    engine::Mixer::Current().Install(engine::SoundDevice::Open());
+    engine::Mixer::Current().FindDevice();
     if (commandLine.Has("--overlay")) DeveloperTools::OpenOverlay();
 }
 

@@ -1,49 +1,48 @@
 #pragma once
 
-#include <algorithm>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
+#include "engine/base/Bytes.h"
+
 namespace Server {
 
-/// The memory for requests that are still arriving.
+/// The memory for requests that are still arriving. Each takes what has come of it. Where that becomes too much, the
+/// slowest one is given up, so nobody can keep others out by sending slowly.
 class BodyMemory {
 public:
-    /// A body up to this size, in bytes, needs no share: whoever only plays never waits for memory.
+    /// A body up to this size, in bytes, is never given up: whoever only plays sends no larger one.
     static constexpr std::size_t SmallBody = 64 << 10;
 
-    // In bytes. Each holds at least two of the largest files.
+    // In bytes.
     static constexpr std::size_t MostOfAll = 512 << 20;
     static constexpr std::size_t MostOfAddress = 128 << 20;
     static constexpr std::size_t MostOfAccount = 40 << 20;
 
-    /// What is taken counts for each of its owners.
+    /// A large body counts for each of its owners.
     struct Owner {
         std::string Name;
         std::size_t Most;
     };
 
-    /// Returns false if one of the owners would have too much.
-    bool Take(const std::vector<Owner>& owners, std::size_t bytes) {
-        const auto hasRoom = [&](const Owner& owner) {
-            const auto taken = _taken.find(owner.Name);
-            return bytes + (taken == _taken.end() ? 0 : taken->second) <= owner.Most;
-        };
-        if (!std::ranges::all_of(owners, hasRoom)) return false;
+    struct Body {
+        engine::Bytes Bytes;
+        std::vector<Owner> Owners;  // needed before the body becomes large
+        std::int64_t Start = 0;     // on the monotonic clock, in milliseconds
+        bool IsGivenUp = false;     // then its bytes are gone
+    };
 
-        for (const Owner& owner : owners) _taken[owner.Name] += bytes;
-        return true;
-    }
-
-    void GiveBack(const std::vector<Owner>& owners, std::size_t bytes) {
-        for (const Owner& owner : owners) {
-            if ((_taken[owner.Name] -= bytes) == 0) _taken.erase(owner.Name);
-        }
-    }
+    void Append(Body& body, engine::ByteView piece);
+    /// Must be called before a body is destroyed. Returns its bytes.
+    engine::Bytes Release(Body& body);
 
 private:
-    std::map<std::string, std::size_t> _taken;
+    void GiveUpSlowestOf(const std::string& owner);
+
+    std::set<Body*> _large;
+    std::map<std::string, std::size_t> _held;  // by owner
 };
 
 }  // namespace Server

@@ -26,6 +26,7 @@ public:
 
 private:
     struct Reception;
+    struct Download;
 
     std::unique_ptr<Reception> _reception;
     MHD_Daemon* _daemon = nullptr;

@@ -22,13 +22,15 @@ void Close(Visitors::Visitor& visitor) {
 Visitors::Visitor& Visitors::Enter(std::string address, int socket) {
     Visitor& visitor = _visitors.emplace_back(Visitor{std::move(address), socket});
     GiveTime(visitor);
-
-    std::vector<Visitor*> neighbours;
-    for (Visitor& other : _visitors) {
-        if (other.Address == visitor.Address && !other.IsClosed) neighbours.push_back(&other);
-    }
-    if (neighbours.size() > MostOfAddress) Close(**std::ranges::min_element(neighbours, {}, &Visitor::Deadline));
+    LimitConnectionsOf(visitor.Address);
     return visitor;
+}
+
+void Visitors::Move(Visitor& visitor, const std::string& address) {
+    if (visitor.Address == address) return;
+
+    visitor.Address = address;
+    LimitConnectionsOf(address);
 }
 
 void Visitors::Leave(const Visitor& visitor) {
@@ -38,6 +40,14 @@ void Visitors::Leave(const Visitor& visitor) {
 void Visitors::GiveTime(Visitor& visitor, std::size_t bytes) {
     visitor.Deadline =
         engine::MonotonicMilliseconds() + LeastTime + static_cast<std::int64_t>(bytes / SlowestBytesPerMillisecond);
+}
+
+void Visitors::LimitConnectionsOf(const std::string& address) {
+    std::vector<Visitor*> visitors;
+    for (Visitor& visitor : _visitors) {
+        if (visitor.Address == address && !visitor.IsClosed) visitors.push_back(&visitor);
+    }
+    if (visitors.size() > MostOfAddress) Close(**std::ranges::min_element(visitors, {}, &Visitor::Deadline));
 }
 
 void Visitors::CloseLate() {

@@ -18,8 +18,10 @@ public:
         bool IsClosed = false;
     };
 
-    /// If the address has too many connections now, the one whose time ends first is closed.
+    // If the address has too many connections after one of these, the one whose time ends first is closed.
     Visitor& Enter(std::string address, int socket);
+    /// For a connection through a web server, which tells with each request from whom it comes.
+    void Move(Visitor& visitor, const std::string& address);
     void Leave(const Visitor& visitor);
 
     /// From now on the visitor has time to send or to receive so many bytes.
@@ -28,6 +30,8 @@ public:
     void CloseLate();
 
 private:
+    void LimitConnectionsOf(const std::string& address);
+
     std::list<Visitor> _visitors;  // a list, because the library holds their addresses
 };
 

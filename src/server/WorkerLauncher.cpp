@@ -64,17 +64,17 @@ void WorkerLauncher::Look() {
 
     try {
         Store store(_box.File());
-        const std::vector<AgentMatch> waiting = AgentPlay::Waiting(store);
+        const bool isAnythingWaiting = !AgentPlay::Waiting(store).empty();
+        const std::int64_t lastLoan = store.AgentMatches.EndOfLastLoan();
         store.Commit();
 
-        const std::string oldest = waiting.empty() ? "" : waiting.front().FixtureId;
-        if (hasJustEnded && (exitStatus != 0 || oldest == _launchedFor)) {
+        if (hasJustEnded && (exitStatus != 0 || lastLoan == _loanBeforeLaunch)) {
             engine::Log::Warning("A worker has failed; its log is in the folder 'worker' beside the server's file.");
             _pausedUntil = store.Now() + PauseAfterFailure;
         }
-        if (waiting.empty() || store.Now() < _pausedUntil) return;
+        if (!isAnythingWaiting || store.Now() < _pausedUntil) return;
 
-        _launchedFor = oldest;
+        _loanBeforeLaunch = lastLoan;
         Launch();
     } catch (const StoreBusy&) {
         // It will be tried again soon.

@@ -32,8 +32,9 @@ private:
     Box& _box;
     std::string _program;
     pid_t _worker = 0;
-    std::string _launchedFor;       // the fixture that had waited longest when the last worker was started
-    std::int64_t _pausedUntil = 0;  // in time of the server's clock
+    // In time of the server's clock.
+    std::int64_t _loanBeforeLaunch = 0;  // when the last loan ended, before the last worker was started
+    std::int64_t _pausedUntil = 0;
 };
 
 }  // namespace Server

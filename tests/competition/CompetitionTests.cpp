@@ -144,6 +144,24 @@ TEST_F(Competitions, ASprintSeasonIsPlayedToItsEndAndTheNextOneIsFetched) {
     CollectPrizeFrom("LeagueEndedNotificationWindow");
 }
 
+TEST_F(Competitions, ASuperLeagueLeadsToTheNextByItselfAndAPromotionIsGreetedAlsoAfterAQuit) {
+    const auto season = Grid::LGU->League;
+    ASSERT_EQ(season->Type, LeagueType::Super);
+    for (int fixture = 1; fixture <= 9; ++fixture) PlayNextFixture(7, 2);
+    Await([&] { return Grid::LGU->League != season && Grid::LGU->NextFixture(); });
+
+    Reload();
+    EXPECT_EQ(Profile().LeagueLevel, season->Level);
+    CollectPrizeFrom("PromotionNotificationWindow");
+    EXPECT_EQ(Profile().LeagueLevel, season->Level + 1);
+}
+
+TEST_F(Competitions, ASessionThatTheServerForgetsIsRenewedWhileSomebodyPlays) {
+    Server.Box().File().Run("DELETE FROM sessions");
+    const auto search = Networking::StartTask<FindQuickMatchOpponentTask>();
+    EXPECT_EQ(Finish(search), Ok);
+}
+
 TEST_F(Competitions, TheTableCountsAMatchHoweverShortItWas) {
     PlayNextFixture(7, 2);
     Grid::LGU->RequestLeagueDataUpdate(/*clearCache*/ false);

@@ -7,8 +7,7 @@
 namespace Server {
 
 MatchOutcome Tiebreak(std::int32_t bottom, std::int32_t top) {
-    return {
-        .TopPlayer = {.Points = top}, .BottomPlayer = {.Points = bottom}, .Reward = {999, 999, 999}, .Duration = 100};
+    return {.TopPlayer = {.Points = top}, .BottomPlayer = {.Points = bottom}, .Reward = {999, 999, 999}};
 }
 
 BoxClient::BoxClient(Box& box, const std::string& login) : _box(box) {

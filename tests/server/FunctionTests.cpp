@@ -207,6 +207,13 @@ TEST_F(Functions, EndlessStaysEndless) {
     EXPECT_EQ(wallet.PremiumStatusExpirationTime, Data::Unlimited);
 }
 
+TEST_F(Functions, SkillsThatWereResetOnAnotherMachineAreNotPaidForAgain) {
+    ann.MakeRich();
+    ann.Do(AugmentSkillsRequest{{{"SPD", 1}}});
+    const std::int32_t coins = ann.Do(ResetSkillsRequest()).Currency->GoldCoins;
+    EXPECT_EQ(ann.Do(ResetSkillsRequest()).Currency->GoldCoins, coins);
+}
+
 TEST_F(Functions, ColoursComeBackBitForBit) {
     ann.MakeRich();
     ann.Do(PurchaseColorizerRequest{100});
@@ -451,6 +458,28 @@ TEST_F(Functions, UploadsPushOutOnlyFilesThatNothingRefersTo) {
     Administration::Grant(box.File(), "ann", Administration::Right::Developer);
     EXPECT_EQ(engine::Json::Parse(ann.Post("functions/GetHighlights", "{}").Text())["result"][0]["RecordUrl"],
               recording.Url);
+}
+
+TEST_F(Functions, TheSumOfFilesIsLimitedThoughAllAreInUse) {
+    Store store(box.File());
+    std::set<std::string> files;
+    for (const char* name : {"a", "b", "c"}) files.insert(store.Uploads.Add(ann.Id, name, engine::Bytes(400), now));
+    store.Uploads.Prune(ann.Id, files, {.Bytes = 1000});
+    store.Commit();
+    for (const std::string& file : files) EXPECT_EQ(Uploads(box.File()).SizeOf(file), file.ends_with("a") ? 0 : 400);
+}
+
+TEST_F(Functions, AMatchTakesNoMoreTimeThanHasPassedSinceItBegan) {
+    const LeagueFixtures fixture = ann.Do(GetLeagueInfoRequest()).Fixtures[0];
+    MatchOutcome match = Tiebreak(7, 4);
+    match.Duration = 100;
+    EXPECT_EQ(ann.Play(fixture, match)["Status"].As<Status>(), Status::ParamsNotDefined);
+    Pass(80'000);  // at the pace of an arcade game
+    ann.Do(SavePlayedFixtureRequest(fixture, match));
+
+    ann.Do(StartFriendlyMatchRequest());
+    Pass(-TimeUtility::HourLength);  // nobody loses a match because the clock was set right during it
+    ann.Do(SavePlayedFriendlyRequest(match));
 }
 
 /// One value somewhere inside, replaced by a hostile one.

@@ -27,7 +27,7 @@ class StubbornPlayer(Player):
     def play(self):
         while not is_over.is_set():
             self.ask("OnFriendlyStarted", Sets=None, Games=None)
-            self.ask("SavePlayedFriendly", Score0=7, Score1=4, MatchTime=100, Stats=TIEBREAK)
+            self.ask("SavePlayedFriendly", Score0=7, Score1=4, MatchTime=0, Stats=TIEBREAK)
             self.matches += 1
 
 

@@ -4,7 +4,7 @@ from urllib.parse import urlsplit
 
 HEADERS = {"X-Parse-Application-Id": "ChalklineLocalServerApplication000000001",
            "X-Parse-Windows-Key": "ChalklineLocalServerPublicClient00000001", "Content-Type": "application/json"}
-TIEBREAK = {"BottomPlayer": {"Points": 7}, "TopPlayer": {"Points": 4}, "Duration": 100}
+TIEBREAK = {"BottomPlayer": {"Points": 7}, "TopPlayer": {"Points": 4}}
 
 
 class Player:
@@ -38,6 +38,6 @@ class Player:
         league = self.ask("GetLeagueInfo")
         match = next(f for f in league["Fixtures"] if f["playerID_0"] == self.id and f["status"] in ("NotPlayed", 0))
         self.ask("OnFixtureStarted", FixtureID=match["id"])
-        saved = self.ask("SavePlayedFixture", match["id"] + "74100", match["id"][-1], False, FixtureID=match["id"],
-                         OpponentId=match["playerID_1"], Score0=7, Score1=4, MatchTime=100, Stats=TIEBREAK)
+        saved = self.ask("SavePlayedFixture", match["id"] + "740", match["id"][-1], False, FixtureID=match["id"],
+                         OpponentId=match["playerID_1"], Score0=7, Score1=4, MatchTime=0, Stats=TIEBREAK)
         return match, saved

@@ -19,9 +19,10 @@ const functions = `
 const installation = randomUUID();
 const sessions = new Map();
 
-async function post(world, route, body, token = '') {
+// A world on this machine believes the address, and lets nobody wait for another's many questions.
+async function post(world, route, body, address, token = '') {
   const headers = { 'X-Parse-Application-Id': appId, 'X-Parse-Windows-Key': dotNetKey,
-                    'Content-Type': 'application/octet-stream',
+                    'Content-Type': 'application/octet-stream', 'X-Forwarded-For': address,
                     'X-Parse-Installation-Id': installation, 'X-Parse-Session-Token': token };
   const response = await fetch(`${world}/parse/${route}`, { method: 'POST', headers, body });
   const answer = await response.json();
@@ -35,20 +36,20 @@ async function worldOf(user) {
   return worlds[user.get('world')];
 }
 
-async function logIn(user, world) {
+async function logIn(user, world, address) {
   const password = createHmac('sha256', process.env.SECRET).update(user.id).digest('hex');
   const account = JSON.stringify({ username: user.id, password });
   const isUnknown = (error) => { if (error.code !== Parse.Error.OBJECT_NOT_FOUND) throw error; };
-  const known = await post(world, 'login', account).catch(isUnknown);
-  return (known ?? await post(world, 'users', account)).sessionToken;
+  const known = await post(world, 'login', account, address).catch(isUnknown);
+  return (known ?? await post(world, 'users', account, address)).sessionToken;
 }
 
-async function ask(user, route, body) {
+async function ask(user, route, body, address) {
   const world = await worldOf(user);
   for (const isRepeat of [false, true]) {
-    if (!sessions.has(user.id)) sessions.set(user.id, logIn(user, world));
+    if (!sessions.has(user.id)) sessions.set(user.id, logIn(user, world, address));
     try {
-      return await post(world, route, body, await sessions.get(user.id));
+      return await post(world, route, body, address, await sessions.get(user.id));
     } catch (error) {
       sessions.delete(user.id);
       if (isRepeat || error.code !== Parse.Error.INVALID_SESSION_TOKEN) throw error;
@@ -57,13 +58,14 @@ async function ask(user, route, body) {
 }
 
 for (const name of functions) {
-  const pass = async ({ user, params }) => (await ask(user, `functions/${name}`, JSON.stringify(params))).result;
+  const pass = async ({ user, params, ip }) =>
+    (await ask(user, `functions/${name}`, JSON.stringify(params), ip)).result;
   Parse.Cloud.define(name, pass, { requireUser: true });
 }
 
 // A world's agents play from what its players have uploaded, so the files are there.
-Parse.Cloud.beforeSave(Parse.File, async ({ file, user }) => {
+Parse.Cloud.beforeSave(Parse.File, async ({ file, user, ip }) => {
   const bytes = Buffer.from(await file.getData(), 'base64');
-  const { name, url } = await ask(user, `files/${encodeURIComponent(file.name())}`, bytes);
+  const { name, url } = await ask(user, `files/${encodeURIComponent(file.name())}`, bytes, ip);
   return Parse.File.fromJSON({ __type: 'File', name, url });
 });

@@ -58,7 +58,16 @@ engine::Routine ParseLoginWithFacebookTask::LogIn() {
         co_return;
     }
 
-    const std::string userName = ParseUser::Current().value().Username;
+    const ParseUser user = ParseUser::Current().value();
+    if (user.UpdatedAt.empty()) {
+        // parse-server creates an account for an id that is linked to nobody. But this player has a login of their own,
+        // and finds their career there. Without its link, the new account is in nobody's way.
+        const engine::Task<> unlink = ParseClient::UnlinkFrom(ParseClient::Facebook);
+        co_await unlink;
+        SetStatus(ErrorCode::ObjectNotFound, "The account is linked to nobody");
+        co_return;
+    }
+    const std::string& userName = user.Username;
     SetCompleted({.ServerId = serverId, .Login = userName, .Password = StoredProfile::PasswordFor(userName)});
 }
 

@@ -14,6 +14,7 @@ struct ParseUser {
     std::string ObjectId;
     std::string Username;
     std::string SessionToken;
+    std::string UpdatedAt;  // empty if the log-in has created the account
     engine::Json AuthData;  // one entry for each provider
 
     static constexpr std::string_view Secret = "parse.user";
@@ -35,6 +36,7 @@ struct ParseUser {
         v("objectId", &ParseUser::ObjectId);
         v("username", &ParseUser::Username);
         v("sessionToken", &ParseUser::SessionToken);
+        v("updatedAt", &ParseUser::UpdatedAt);
         v("authData", &ParseUser::AuthData);
     }
 };

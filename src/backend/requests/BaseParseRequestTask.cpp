@@ -5,6 +5,7 @@
 #include "backend/requests/Backend.h"
 #include "core/diagnostics/BackendLog.h"
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "profile/controller/PlayerController.h"
@@ -32,6 +33,15 @@ ErrorCode GetStatusErrorCode(ResponseStatus status) {
         case ResponseStatus::BadTimeStamp: return ErrorCode::BadTimeStamp;
         default: return ErrorCode::NoError;
     }
+}
+
+/// Logs the player in once more, if the password is known.
+engine::Routine RenewSession() {
+    const std::optional<Session::ProfileInfo> player = Grid::SEC->CurrentProfile();
+    if (!player) co_return;
+
+    const engine::Task<> login = ParseClient::LogIn(player->Login, player->Password);
+    co_await login;
 }
 
 }  // namespace
@@ -93,6 +103,9 @@ engine::Routine BaseParseRequestTask::CallWithAttempts() {
 
         ServerCommunicationBehaviour::BadConnectionStatus = true;
         _timeout = attempt == 1 ? MedTimeout : LongTimeout;
+        // A server may forget a session while somebody plays.
+        if (_call->IsFaulted() && GetErrorCode(_call->Failure()) == ErrorCode::InvalidSessionToken)
+            co_await RenewSession();
         BackendLog::Send(LogEvent::BackendRetry, "", std::to_string(attempt + 1));
     }
     ServerCommunicationBehaviour::BadConnectionStatus = false;

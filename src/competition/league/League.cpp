@@ -128,6 +128,12 @@ League::Fixture League::FindNextFixture(std::string_view playerId) const {
     });
 }
 
+bool League::IsAgentPlayingFor(std::string_view playerId) const {
+    return std::ranges::any_of(Fixtures, [&](const Fixture& fixture) {
+        return fixture->status == FixtureState::Reserved && fixture->playerID_0 == playerId;
+    });
+}
+
 League::Player League::FindLeaguePlayer(std::string_view playerId) const {
     return FirstOf(LeaguePlayers, [&](const LeaguePlayer& row) { return row.ID == playerId; });
 }

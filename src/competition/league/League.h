@@ -74,6 +74,8 @@ struct League {
     Fixture FindFixture(std::int32_t day, std::string_view playerId) const;
     /// The first match that the player has yet to play.
     Fixture FindNextFixture(std::string_view playerId) const;
+    /// Whether the season's time is up, and the player's agent plays the matches that the player has left open.
+    bool IsAgentPlayingFor(std::string_view playerId) const;
     Player FindLeaguePlayer(std::string_view playerId) const;
     std::shared_ptr<PlayerData> FindPlayerData(std::string_view playerId) const;
 

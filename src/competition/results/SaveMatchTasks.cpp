@@ -16,8 +16,7 @@ SaveMatchTask::SaveMatchTask(PlayerController& controller, MatchEndEventArgs arg
     _args.GameplayRecord = nullptr;  // the recording takes megabytes, and is not needed for saving
 }
 
-void SaveMatchTask::Restart() {
-    if (!CanRestart()) ProfileTask::Restart();
+void SaveMatchTask::StartAgain() {
     if (!IsCompleted()) {
         const std::string message = "Retry to start operation that is not complete yet is not allowed";
         Grid::BugReporter->SendAutoReport(message);

@@ -10,8 +10,7 @@
 
 namespace Session {
 
-/// What the device remembers about the people who play on it. Passwords are stored as secrets, the rest in the
-/// settings;
+/// What the device remembers about the people who play on it. Passwords are secrets, the rest stands in the settings;
 /// every change is saved at once. It is stored for each server separately, and no server learns what belongs to
 /// another.
 ///

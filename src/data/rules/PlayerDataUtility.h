@@ -17,4 +17,4 @@
 #include "data/rules/PostProcessing.h"
 #include "data/rules/ProfileQueries.h"
 #include "data/rules/Rewards.h"
-#include "data/rules/Training.h"
+#include "data/rules/SkillPoints.h"

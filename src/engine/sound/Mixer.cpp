@@ -16,7 +16,7 @@ constexpr float Falloff = 0.6f;
 /// ear than in the other, wherever on a side line the ball strikes.
 constexpr float WidestSide = 0.8f, WideDistance = 4;
 
-constexpr double SecondsBetweenOpenings = 1;
+constexpr double MostSecondsBetweenOpenings = 60;
 
 float SideInPicture(glm::vec3 position) {
     const Camera* camera = Camera::Main();
@@ -32,10 +32,16 @@ Mixer& Mixer::Current() {
     return Engine::Service<Mixer>();
 }
 
+void Mixer::FindDevice() {
+    _everyFrame = Engine::At(Phase::Layout).Connect(this, &Mixer::Update);
+    TryToOpenDevice();
+}
+
 void Mixer::Install(std::unique_ptr<SoundDevice> device) {
     if (!device) return;
 
     _device = std::move(device);
+    _secondsBetweenOpenings = 1;
     _device->SetPaused(_standsSince.has_value());
     _everyFrame = Engine::At(Phase::Layout).Connect(this, &Mixer::Update);
     Installed_E.Raise();
@@ -63,17 +69,21 @@ SoundMix Mixer::Hear(glm::vec3 position) const {
 }
 
 void Mixer::Update() {
-    if (_device->IsLost()) ReplaceLostDevice();
+    if (!_device || _device->IsLost()) TryToOpenDevice();
+    if (!_device) return;
+
     StandOrRun();
     Mixing_E.Raise();
     _device->Update();
 }
 
-/// Until there is an output again, the lost device swallows what is played.
-void Mixer::ReplaceLostDevice() {
+/// Until there is an output again, the lost device swallows what is played. Many machines never have one, and the
+/// system's libraries complain at each attempt, so these become rarer there.
+void Mixer::TryToOpenDevice() {
     if (Time().Real() < _nextOpening) return;
 
-    _nextOpening = Time().Real() + SecondsBetweenOpenings;
+    if (!_device) _secondsBetweenOpenings = std::min(2 * _secondsBetweenOpenings, MostSecondsBetweenOpenings);
+    _nextOpening = Time().Real() + _secondsBetweenOpenings;
     Install(SoundDevice::Open());
 }
 

@@ -11,7 +11,7 @@ namespace engine {
 class SceneObject;
 
 /// What all sound sources share: the listener, the pause, and the device if there is one. Without a device everything
-/// is accepted, positions advance with the clock, and nothing is done per frame.
+/// is accepted, and positions advance with the clock.
 class Mixer {
 public:
     struct Played {
@@ -28,6 +28,8 @@ public:
     /// Tells how far away a sound is, by its shown position; none is the origin. The main camera tells its side.
     Ref<SceneObject> Listener;
 
+    /// Opens the system's output, now or as soon as there is one.
+    void FindDevice();
     /// What is playing goes on there, from where it would be by now. None is the same as no call.
     void Install(std::unique_ptr<SoundDevice> device);
     SoundDevice* Device() const { return _device.get(); }
@@ -53,7 +55,7 @@ public:
 
 private:
     void Update();
-    void ReplaceLostDevice();
+    void TryToOpenDevice();
     void StandOrRun();
 
     std::unique_ptr<SoundDevice> _device;
@@ -61,7 +63,7 @@ private:
     bool _isPaused = false;
     std::optional<double> _standsSince;
     double _stood = 0;
-    double _nextOpening = 0;
+    double _nextOpening = 0, _secondsBetweenOpenings = 1;
 };
 
 }  // namespace engine

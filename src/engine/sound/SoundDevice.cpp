@@ -167,7 +167,7 @@ std::unique_ptr<SoundDevice> SoundDevice::Open() {
     if (auto state = State::Open(alcOpenDevice(nullptr), {})) {
         return std::unique_ptr<SoundDevice>(new SoundDevice(std::move(state)));
     }
-    Log::Once(LogLevel::Warning, "There is no sound device: the game stays silent.");
+    Log::Once(LogLevel::Warning, "There is no sound device: the game is silent until there is one.");
     return nullptr;
 }
 

@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <pwd.h>
+#include <signal.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -13,6 +14,7 @@
 #include <mutex>
 
 #include "engine/base/Format.h"
+#include "engine/base/Strings.h"
 #include "engine/base/Utf8.h"
 
 namespace engine {
@@ -36,7 +38,8 @@ std::string HomeFolder() {
 
 std::string DefaultDataFolder() {
     if (const std::string folder = Environment("CHALKLINE_DATA"); !folder.empty()) return folder;
-    if (const std::string folder = Environment("XDG_DATA_HOME"); !folder.empty()) return folder + "/chalkline";
+    // The standard for this variable says that a relative path is not valid and has to be ignored.
+    if (const std::string folder = Environment("XDG_DATA_HOME"); folder.starts_with('/')) return folder + "/chalkline";
     return HomeFolder() + "/.local/share/chalkline";
 }
 
@@ -76,12 +79,14 @@ template <class Content> std::optional<Content> ReadWhole(const std::string& pat
     }
 }
 
+constexpr std::string_view DraftEnding = ".tmp";
+
 /// A file beside its target, so that giving it the target's name is atomic. Its own name goes when this does.
 class Draft {
 public:
     explicit Draft(const std::string& target) : _target(target) {
         static std::atomic<unsigned> count;
-        _path = Format("{0}.{1}-{2}.tmp", target, getpid(), count++);
+        _path = Format("{0}.{1}-{2}{3}", target, getpid(), count++, DraftEnding);
 
         std::error_code error;
         if (const fs::path folder = fs::path(target).parent_path(); !folder.empty())
@@ -120,6 +125,17 @@ private:
     std::string _target;
     std::string _path;
 };
+
+/// Whether this is the draft of a process that is gone.
+bool IsAbandonedDraft(const fs::path& path) {
+    if (path.extension() != DraftEnding) return false;
+
+    const std::string ending = path.stem().extension();  // ".1234-0"
+    std::string_view writer = ending;
+    TakeUntil(writer, '.');
+    const auto process = ParseNumber<pid_t>(TakeUntil(writer, '-'));
+    return process && *process > 0 && kill(*process, 0) != 0 && errno == ESRCH;
+}
 
 }  // namespace
 
@@ -169,6 +185,13 @@ void Files::CreateNew(const std::string& path, ByteView bytes) {
 
 void Files::Delete(const std::string& path) {
     if (unlink(path.c_str()) != 0 && errno != ENOENT) Fail("delete", path);
+}
+
+void Files::RemoveAbandonedDrafts(const std::string& folder) {
+    std::error_code error;
+    fs::recursive_directory_iterator entry(folder, fs::directory_options::skip_permission_denied, error);
+    for (; !error && entry != fs::recursive_directory_iterator(); entry.increment(error))
+        if (IsAbandonedDraft(entry->path())) unlink(entry->path().c_str());
 }
 
 std::vector<std::string> Files::List(const std::string& folder, std::string_view ending) {

@@ -48,6 +48,9 @@ public:
 
     static void Delete(const std::string& path);
 
+    /// Removes what programs that were killed while they wrote have left in the folder and those below it.
+    static void RemoveAbandonedDrafts(const std::string& folder);
+
     /// The paths of the files directly in `folder` whose names have that ending, sorted.
     static std::vector<std::string> List(const std::string& folder, std::string_view ending = {});
 };

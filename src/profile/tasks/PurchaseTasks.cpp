@@ -26,6 +26,12 @@ void AnnounceRemovedMarks(PlayerController& controller) {
     controller.SaveHintsData();
 }
 
+/// The server no longer knows the offer that the player wanted to use. From now on everybody sees the usual price.
+void DropEndedOffers(PlayerController& controller, PlayerData& profile) {
+    PlayerDataUtility::RemoveIrrelevantDiscounts(profile, PlayerController::ServerTime());
+    AnnounceRemovedMarks(controller);
+}
+
 }  // namespace
 
 engine::Routine PurchaseClothesTask::Perform() {
@@ -40,6 +46,7 @@ engine::Routine PurchaseClothesTask::Perform() {
     running.End();
     if (FailedWith(*request) || !TryApply([&] { PlayerDataUtility::PurchaseClothes(Profile(), _clothes); })) {
         Utilities::AnalyticsHelper::PurchaseFailed(Profile(), _clothes, ErrorCode());
+        if (ErrorCode() == Networking::ErrorCode::UnknownDiscount) DropEndedOffers(_controller, Profile());
         ReportFailure(operation, *this, request->DumpBugInfo());
         co_return;
     }
@@ -68,6 +75,7 @@ engine::Routine PurchaseRacketTask::Perform() {
         !TryApply([&] { PlayerDataUtility::PurchaseRacket(Profile(), _racket); }, keepReason)) {
         running.End();
         Utilities::AnalyticsHelper::PurchaseFailed(Profile(), _racket, ErrorCode());
+        if (ErrorCode() == Networking::ErrorCode::UnknownDiscount) DropEndedOffers(_controller, Profile());
         ReportFailure(operation, *this, reason + purchase->DumpBugInfo());
         co_return;
     }

@@ -3,7 +3,7 @@
 #include "backend/messages/ProfileMessages.h"
 #include "core/runtime/IBugReportService.h"
 #include "data/catalogue/GameConfig.h"
-#include "data/rules/Training.h"
+#include "data/rules/SkillPoints.h"
 #include "data/skills/UserParametrInfo.h"
 #include "services/analytics/AnalyticsHelper.h"
 

@@ -14,6 +14,9 @@ public:
 
     bool HasWon() const { return _request.MatchStats.WinSide() == PlayerCourtSides::BottomPlayer; }
 
+    /// How long the match has taken, by its own clock.
+    float Seconds() const { return std::max(_request.MatchTime, _request.MatchStats.Duration); }
+
     /// The fixture with its result, as it is to be stored. Tables are computed from its scores, so the scores always
     /// agree with HasWon.
     LeagueFixtures Played(LeagueFixtures fixture) const;

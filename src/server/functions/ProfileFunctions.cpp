@@ -31,7 +31,9 @@ engine::Json GetUserData(Call& call, const Messages::GetUserDataRequest&) {
 }
 
 template <class Request, Views::Detail detail> engine::Json GetOtherUserData(Call& call, const Request& request) {
-    return call.Views.UserData(Found(call.Store.Players.Find(request.UserId), Status::UserDataNotFound), detail,
+    const Player& player = Found(call.Store.Players.Find(request.UserId), Status::UserDataNotFound);
+    const bool isOwn = player.Id() == call.Account.Id;
+    return call.Views.UserData(isOwn ? player : ComputerPlayers::Opponent(call.Store, player.Id()), detail,
                                call.Account);
 }
 
@@ -75,7 +77,9 @@ Messages::PurchaseResponse AugmentSkills(Call& call, const Messages::AugmentSkil
 
 Messages::PurchaseResponse ResetSkills(Call& call, const Messages::ResetSkillsRequest&) {
     Require(PlayerDataUtility::CanPay(call.Profile, GameConfig::ResetSkillsPrice), Status::NotEnoughMoney);
-    PlayerDataUtility::ResetSkills(call.Profile, call.Now);
+    // If they have been reset on another machine already, this one only has to learn the wallet from the reply.
+    const bool isDone = Data::PlayerSkills::GetSkillPointsDiff(call.Profile.Skills, GameConfig::DefaultSkills) == 0;
+    if (!isDone) PlayerDataUtility::ResetSkills(call.Profile, call.Now);
     return call.Wallet();
 }
 

@@ -18,6 +18,7 @@ constexpr std::string_view PrivateKeys[] = {"Hints", "Messages", "Offers", "Comp
 
 /// In seconds. A sprint league has no deadline, so its days are the longest that the client can handle.
 constexpr std::int32_t SprintDayLength = 2'000'000;
+constexpr std::int64_t SecondsBetweenResults = 10;
 
 }  // namespace
 
@@ -77,7 +78,7 @@ Data::PlayerStatistics Views::Statistics(const PlayerData& profile) const {
 std::vector<Data::MatchHighlightInfo> Views::Highlights(const std::vector<AgentMatch>& matches) const {
     std::vector<Data::MatchHighlightInfo> highlights;
     for (const AgentMatch& match : matches) {
-        const PlayerData& other = _store.Players.Get(match.OpponentId).Profile;
+        const PlayerData& other = ComputerPlayers::Opponent(_store, match.OpponentId).Profile;
         highlights.push_back(
             {.Opponent = {other.ID, other.Name, other.FacebookId, other.EloRating,
                           other.PlayerCharacterParams.CharacterID},
@@ -97,20 +98,28 @@ engine::Json Views::League(const Server::League& league) const {
             if (const std::string& id = fixture.*side; std::ranges::count(ids, id) == 0) ids.push_back(id);
         }
     }
+    const auto shown = [&](const std::string& id) -> const Player& {
+        const bool isOwner = id == league.Fixtures.front().playerID_0;
+        return isOwner ? _store.Players.Get(id) : ComputerPlayers::Opponent(_store, id);
+    };
     // Where nobody has won yet, the table keeps this order.
-    std::ranges::stable_sort(ids, std::greater{},
-                             [&](const std::string& id) { return _store.Players.Get(id).Profile.EloRating; });
+    std::ranges::stable_sort(ids, std::greater{}, [&](const std::string& id) { return shown(id).Profile.EloRating; });
     engine::Json rows = engine::Json::Array();
-    for (const std::string& id : ids) rows.Add(Row(_store.Players.Get(id), league.FormOf(id)));
+    for (const std::string& id : ids) rows.Add(Row(shown(id), league.FormOf(id)));
 
-    engine::Json json = engine::ToJson(JsonLeague{
-        .FirstDayUS = league.FirstDay,
-        .ID = league.Id,
-        .level = league.Level,
-        .maxDays = Server::League::Rounds,
-        .dayLengthInSec = league.IsSuper ? static_cast<std::int32_t>(league.DayLength / Second) : SprintDayLength,
-        .Type = league.IsSuper ? LeagueType::Super : LeagueType::Sprint,
-        .Fixtures = WithAddresses(league.Fixtures)});
+    std::int64_t dayLength = league.DayLength / Second;
+    if (std::ranges::count(league.Fixtures, FixtureState::Reserved, &LeagueFixtures::status) > 0) {
+        // A client asks again one day after the season's end. While the player's agent plays, that is in some seconds.
+        dayLength = (_store.Now() / Second + SecondsBetweenResults - league.FirstDay) / (Server::League::Rounds + 1);
+    }
+    engine::Json json = engine::ToJson(
+        JsonLeague{.FirstDayUS = league.FirstDay,
+                   .ID = league.Id,
+                   .level = league.Level,
+                   .maxDays = Server::League::Rounds,
+                   .dayLengthInSec = league.IsSuper ? static_cast<std::int32_t>(dayLength) : SprintDayLength,
+                   .Type = league.IsSuper ? LeagueType::Super : LeagueType::Sprint,
+                   .Fixtures = WithAddresses(league.Fixtures)});
     json.Set("Players", std::move(rows));
     return json;
 }
@@ -120,7 +129,8 @@ engine::Json Views::Tournament(const PlayerData& profile) const {
     engine::Json json = engine::ToJson(Data::JsonTournament{
         .ID = entry.CurrentTournament, .EndTime = entry.EndTime, .Fixtures = WithAddresses(entry.Fixtures)});
     engine::Json& rows = json.Set("Players", engine::Json::Array());
-    for (const LeagueFixtures& round : entry.Fixtures) rows.Add(Row(_store.Players.Get(round.playerID_1)));
+    for (const LeagueFixtures& round : entry.Fixtures)
+        rows.Add(Row(ComputerPlayers::Opponent(_store, round.playerID_1)));
     return json;
 }
 

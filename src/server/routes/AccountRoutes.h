@@ -6,8 +6,7 @@
 /// Signing up, logging in and out, and linking an account to the social network.
 namespace Server::AccountRoutes {
 
-/// If the question has a provider's data in place of login and password, this logs in, and creates the account if there
-/// is none.
+/// If the question has a provider's data in place of login and password, this logs in, and creates nothing.
 engine::HttpAnswer SignUp(Database& db, const Question& question, const Passwords& passwords);
 engine::HttpAnswer LogIn(Database& db, const Question& question, Passwords& passwords);
 engine::HttpAnswer LogOut(Database& db, const Question& question);

@@ -35,13 +35,19 @@ std::set<std::string> FilesInUse(Store& store, const Player& player) {
     return files;
 }
 
-/// When space runs out, this removes what some players no longer need.
+/// When space runs out, some players give up what they no longer need, and whoever has most also their oldest files.
 void MakeRoom(Database& db, std::size_t bytes) {
     for (int turn = 0; turn < OwnersToTidy && !Uploads(db).HaveRoomFor(bytes); ++turn) {
         Store store(db);
-        const std::string owner = store.Uploads.AnyOwner();
+        auto [owner, held] = store.Uploads.LargestOwner();
+        Uploads::Share share{.UnusedFiles = 0, .UnusedBytes = 0, .Bytes = Uploads::LargestFile};
+        if (turn % 2 == 1) {
+            owner = store.Uploads.AnyOwner();
+        } else if (store.Uploads.SizeOfAll() > Uploads::LeastForAll) {
+            share.Bytes = held - std::max<std::int64_t>(held / 10, bytes);
+        }
         if (const Player* player = store.Players.Find(owner))
-            store.Uploads.Prune(owner, FilesInUse(store, *player), /*keptUnusedFiles*/ 0);
+            store.Uploads.Prune(owner, FilesInUse(store, *player), share);
         store.Commit();
     }
     if (!Uploads(db).HaveRoomFor(bytes)) throw Failure{400, Failure::FileNotSaved, "There is no room for more files."};
@@ -61,7 +67,9 @@ engine::HttpAnswer Upload(Database& db, const Question& question, std::string_vi
     if (name.find('.') == name.npos) fullName += question.Header("Content-Type").empty() ? ".txt" : ".bin";
     const std::set<std::string> inUse = FilesInUse(store, store.Players.Get(caller.Id));
     const std::string file = store.Uploads.Add(caller.Id, fullName, question.Body(), store.Now());
-    store.Uploads.Prune(caller.Id, inUse);
+    // A worker uploads for all players.
+    const Uploads::Share usual;
+    store.Uploads.Prune(caller.Id, inUse, caller.IsWorker ? Uploads::Share{.Bytes = Uploads::LargestFile} : usual);
     store.Commit();
     return JsonAnswer(201,
                       engine::Json::Object{{"url", Views(store, question.Origin()).AddressOf(file)}, {"name", file}});

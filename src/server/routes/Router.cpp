@@ -15,7 +15,7 @@ namespace Server::Router {
 namespace {
 
 constexpr std::size_t UsualBodyLimit = 1 << 20;
-constexpr std::size_t FileBodyLimit = 20 << 20;
+constexpr std::size_t FileBodyLimit = 12 << 20;  // the longest recording of a developer; a player's has a third
 
 const Failure NotAllowed{400, Failure::Forbidden, "Permission denied"};
 
@@ -122,6 +122,10 @@ engine::HttpAnswer Answer(Database& db, const Question& question, Passwords& pas
         return Acknowledge(db, question, 201, engine::Json::Object{{"objectId", Crypto::NewId()}, {"createdAt", now}});
     }
     return NoSuchPage();
+}
+
+bool IsFunctionCall(const Question& question) {
+    return RouteOf(question).first == "functions";
 }
 
 std::string_view FileAskedFor(const Question& question) {

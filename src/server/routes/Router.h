@@ -13,6 +13,9 @@ void CheckHead(Database& db, const Question& question);
 /// Throws a Failure if the question is wrong by the protocol.
 engine::HttpAnswer Answer(Database& db, const Question& question, Passwords& passwords);
 
+/// Functions are quick. Logging in and files take longer.
+bool IsFunctionCall(const Question& question);
+
 /// The name of the file that the question asks for; empty for any other question.
 std::string_view FileAskedFor(const Question& question);
 

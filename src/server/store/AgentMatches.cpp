@@ -22,9 +22,23 @@ std::vector<AgentMatch> AgentMatches::Of(std::string_view playerId) const {
     return FindAll(_db.Column<std::string>("SELECT fixture FROM agent_matches WHERE player = ? ORDER BY no", playerId));
 }
 
-std::vector<AgentMatch> AgentMatches::Queued() const {
-    return FindAll(_db.Column<std::string>("SELECT fixture FROM agent_matches WHERE state = ? ORDER BY no",
-                                           AgentMatch::States::Queued));
+std::vector<AgentMatch> AgentMatches::Waiting(std::int64_t now, std::int64_t leaguesSince, std::int32_t mostLoans,
+                                              std::size_t limit) const {
+    // Matches that a player got together have the same time. Those that were taken before count as played.
+    return FindAll(_db.Column<std::string>(
+        R"(SELECT fixture FROM agent_matches AS match
+           WHERE state = ?1 AND lent_until <= ?2 AND iif(kind = ?3, time > ?4, times_lent < ?5)
+           ORDER BY kind <> ?3,
+                    (SELECT count(*) FROM agent_matches AS other
+                     WHERE other.player = match.player AND other.kind = match.kind AND other.time = match.time
+                         AND (other.state <> ?1 OR other.lent_until > ?2 OR other.no < match.no)),
+                    no
+           LIMIT ?6)",
+        AgentMatch::States::Queued, now, AgentMatch::Kinds::League, leaguesSince, mostLoans, limit));
+}
+
+std::int64_t AgentMatches::EndOfLastLoan() const {
+    return _db.Value<std::int64_t>("SELECT max(lent_until) FROM agent_matches").value();
 }
 
 std::vector<AgentMatch> AgentMatches::FindAll(const std::vector<std::string>& fixtureIds) const {

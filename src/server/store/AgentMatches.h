@@ -36,7 +36,13 @@ public:
 
     std::optional<AgentMatch> Find(std::string_view fixtureId) const;
     std::vector<AgentMatch> Of(std::string_view playerId) const;
-    std::vector<AgentMatch> Queued() const;
+    /// The queued matches that no worker has at `now`, in the order in which they are to be played: first those of
+    /// leagues that were queued after `leaguesSince`; then, of all players, one match each before anybody's second.
+    /// Those away that were lent `mostLoans` times are left out.
+    std::vector<AgentMatch> Waiting(std::int64_t now, std::int64_t leaguesSince, std::int32_t mostLoans,
+                                    std::size_t limit) const;
+    /// When the last loan to a worker ends, or has ended.
+    std::int64_t EndOfLastLoan() const;
 
     /// Adds the match, or replaces the one with this fixture. Of the results that a player has been told, only the
     /// newest twenty are kept.

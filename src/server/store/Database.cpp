@@ -50,6 +50,18 @@ std::int64_t Database::TotalChanges() const {
     return sqlite3_total_changes64(_connection);
 }
 
+engine::Bytes Database::ReadPart(const char* table, const char* column, std::int64_t row, std::size_t position,
+                                 std::size_t size) const {
+    sqlite3_blob* value = nullptr;
+    Check(sqlite3_blob_open(_connection, "main", table, column, row, /*forWriting*/ 0, &value));
+    const std::unique_ptr<sqlite3_blob, decltype(&sqlite3_blob_close)> closing(value, sqlite3_blob_close);
+
+    const auto length = static_cast<std::size_t>(sqlite3_blob_bytes(value));
+    engine::Bytes part(std::min(size, length - std::min(position, length)));
+    Check(sqlite3_blob_read(value, part.data(), static_cast<int>(part.size()), static_cast<int>(position)));
+    return part;
+}
+
 void Database::Begin() {
     if (Locking == Lock::AtOnce) {
         Run("BEGIN IMMEDIATE");

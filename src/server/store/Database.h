@@ -109,6 +109,10 @@ public:
 
     bool Any(Sql sql, const auto&... arguments) { return !Rows<>(sql, arguments...).empty(); }
 
+    /// Up to `size` bytes from `position` on of a large value, without reading all of it. The row must be there.
+    engine::Bytes ReadPart(const char* table, const char* column, std::int64_t row, std::size_t position,
+                           std::size_t size) const;
+
     /// A number that grows with every row that this connection changes.
     std::int64_t TotalChanges() const;
 

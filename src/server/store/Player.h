@@ -66,6 +66,7 @@ struct Player {
     std::vector<std::string> FriendSocialIds;
     bool WasPaidForTutorial = false;   // the first match is free only until then
     bool WasRefunded = false;          // for a cut-off match; until one is played to its end
+    std::int32_t FormerRating = 0;     // of a person who has started over; see ComputerPlayers::Opponent
     std::int64_t LastLeagueStart = 0;  // in Unix seconds
     std::int64_t LastAwayMatchesTime = 0;
 
@@ -91,6 +92,7 @@ struct Player {
         v("FriendSocialIds", &Player::FriendSocialIds);
         v("WasPaidForTutorial", &Player::WasPaidForTutorial);
         v("WasRefunded", &Player::WasRefunded);
+        v("FormerRating", &Player::FormerRating);
         v("LastLeagueStart", &Player::LastLeagueStart);
         v("LastAwayMatchesTime", &Player::LastAwayMatchesTime);
     }

@@ -28,6 +28,15 @@ Player& Players::Put(Player player) {
     return entry.Value;
 }
 
+const Player* Players::FindStandIn(const std::string& id) const {
+    const auto standIn = _standIns.find(id);
+    return standIn == _standIns.end() ? nullptr : &standIn->second;
+}
+
+const Player& Players::PutStandIn(Player player) {
+    return _standIns[player.Id()] = std::move(player);
+}
+
 void Players::Flush() {
     for (auto& [id, entry] : _loaded) {
         if (entry.IsEdited) Write(entry);

@@ -23,9 +23,16 @@ public:
     /// Adds the player, or replaces the one with the same id.
     Player& Put(Player player);
 
+    /// Somebody who is only in memory, and plays for the person with the same id; none if nobody does.
+    const Player* FindStandIn(const std::string& id) const;
+    const Player& PutStandIn(Player player);
+
     /// Updates the players' levels, and writes every player that has changed.
     void Flush();
-    void Forget() { _loaded.clear(); }
+    void Forget() {
+        _loaded.clear();
+        _standIns.clear();
+    }
 
     /// Finds the name in upper or lower case.
     std::optional<std::string> IdOfName(std::string_view name) const;
@@ -71,6 +78,7 @@ private:
 
     Database& _db;
     std::map<std::string, Entry> _loaded;
+    std::map<std::string, Player> _standIns;
 };
 
 }  // namespace Server

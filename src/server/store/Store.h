@@ -38,6 +38,8 @@ public:
 
     /// Unix milliseconds. This time never goes back, even if the machine's clock does.
     std::int64_t Now() const { return _now; }
+    /// Whether the machine's clock was set back and has not caught up yet.
+    bool IsClockBehind() const { return _clockOffset > 0; }
     std::int64_t Today() const { return _now / TimeUtility::DayLength; }
     /// Takes effect with the next request.
     void AdvanceClock(std::int64_t milliseconds);

@@ -8,7 +8,6 @@ namespace Server {
 
 namespace {
 
-constexpr std::int64_t KeptUnusedBytes = 100 << 20;
 constexpr int KeptAgentLogs = 10;
 constexpr int KeptHighlights = 50;
 
@@ -31,6 +30,16 @@ bool Uploads::HaveRoomFor(std::size_t bytes) const {
     const auto onDisk = static_cast<std::int64_t>(std::filesystem::space(_db.Path()).available);
     const auto size = static_cast<std::int64_t>(bytes);
     return used + size <= LargestFile && KeptFree + size <= onDisk + free;
+}
+
+std::int64_t Uploads::SizeOfAll() const {
+    return _db.Value<std::int64_t>("SELECT sum(size) FROM files").value();
+}
+
+std::tuple<std::string, std::int64_t> Uploads::LargestOwner() const {
+    const auto owners = _db.Rows<std::string, std::int64_t>(
+        "SELECT owner, sum(size) FROM files WHERE owner <> '' GROUP BY owner ORDER BY sum(size) DESC LIMIT 1");
+    return owners.empty() ? std::tuple<std::string, std::int64_t>() : owners.front();
 }
 
 std::string Uploads::AnyOwner() const {
@@ -57,8 +66,8 @@ std::optional<engine::Bytes> Uploads::Read(std::string_view file) const {
 std::optional<engine::Bytes> Uploads::ReadPart(std::string_view file, std::size_t position, std::size_t size) const {
     std::optional<engine::Bytes> part;
     SparingDamage([&] {
-        part = _db.Value<engine::Bytes>("SELECT substr(bytes, ?, ?) FROM file_contents WHERE name = ?", position + 1,
-                                        size, file);
+        const auto row = _db.Value<std::int64_t>("SELECT rowid FROM file_contents WHERE name = ?", file);
+        if (row) part = _db.ReadPart("file_contents", "bytes", *row, position, size);
     });
     return part;
 }
@@ -75,20 +84,24 @@ void Uploads::RemoveAllOf(std::string_view ownerId) {
     _db.Run("UPDATE files SET owner = NULL WHERE owner = ?", ownerId);
 }
 
-void Uploads::Prune(std::string_view ownerId, const std::set<std::string>& inUse, int keptUnusedFiles) {
-    int files = 0;
-    std::int64_t bytes = 0;
-    for (const auto& [file, size] : _db.Rows<std::string, std::int64_t>(
-             R"(SELECT name, size FROM files WHERE owner = ? AND name NOT IN
-                    (SELECT file FROM agent_logs UNION SELECT file FROM highlights
-                     UNION SELECT file FROM agent_matches WHERE file NOT NULL)
-                ORDER BY no DESC)",
+void Uploads::Prune(std::string_view ownerId, const std::set<std::string>& inUse, const Share& share) {
+    Share left = share;
+    for (const auto& [file, size, isListed] : _db.Rows<std::string, std::int64_t, bool>(
+             R"(SELECT name, size, name IN (SELECT file FROM agent_logs UNION SELECT file FROM highlights
+                                            UNION SELECT file FROM agent_matches WHERE file NOT NULL)
+                FROM files WHERE owner = ? ORDER BY no DESC)",
              ownerId)) {
-        if (inUse.contains(file)) continue;
-        files += 1;
-        bytes += size;
-        if (files > keptUnusedFiles || bytes > KeptUnusedBytes)
+        const bool isUnused = !isListed && !inUse.contains(file);
+        if (isUnused) {
+            left.UnusedFiles -= 1;
+            left.UnusedBytes -= size;
+        }
+        const bool isTooMuch = isUnused && (left.UnusedFiles < 0 || left.UnusedBytes < 0);
+        if (isTooMuch || size > left.Bytes) {
             _db.Run("UPDATE files SET owner = NULL WHERE name = ?", file);
+        } else {
+            left.Bytes -= size;
+        }
     }
 }
 

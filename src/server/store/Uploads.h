@@ -20,16 +20,26 @@ public:
         std::string OwnerName;
     };
 
-    static constexpr int KeptUnusedFiles = 100;
+    /// How much one owner may keep. Of files that are in use, only the sum is limited.
+    struct Share {
+        int UnusedFiles = 100;
+        std::int64_t UnusedBytes = 100 << 20;
+        std::int64_t Bytes = 200 << 20;
+    };
 
     // Bytes for the server's whole file, and bytes that uploads leave free on its disk.
     static inline std::int64_t LargestFile = 50LL << 30;
     static inline std::int64_t KeptFree = 256 << 20;
+    /// While all uploads together have fewer bytes, none that is in use has to go, however full the disk is.
+    static inline std::int64_t LeastForAll = 1 << 30;
 
     explicit Uploads(Database& db) : _db(db) {}
 
     /// Whether a file of this size may be added. There is always to be room for whoever only plays.
     bool HaveRoomFor(std::size_t bytes) const;
+    std::int64_t SizeOfAll() const;
+    /// Whoever has most, and how many bytes; nobody if there are no files.
+    std::tuple<std::string, std::int64_t> LargestOwner() const;
     /// Somebody who has uploaded files, by chance: the more files, the sooner.
     std::string AnyOwner() const;
 
@@ -43,8 +53,9 @@ public:
     bool IsOwnedBy(std::string_view file, std::string_view ownerId) const;
     void RemoveAllOf(std::string_view ownerId);
 
-    /// Removes the owner's old files; those that are in a list here or in `inUse` are kept.
-    void Prune(std::string_view ownerId, const std::set<std::string>& inUse, int keptUnusedFiles = KeptUnusedFiles);
+    /// Removes the owner's oldest files, until what is left fits into the share. Those in a list here or in `inUse` are
+    /// in use.
+    void Prune(std::string_view ownerId, const std::set<std::string>& inUse, const Share& share);
     /// Deletes the contents that Prune and RemoveAllOf have given up. To be called outside a transaction.
     void RemoveDiscarded();
 

@@ -1,7 +1,5 @@
 #include "server/world/AgentPlay.h"
 
-#include <ranges>
-
 #include "server/store/Crypto.h"
 #include "server/world/ComputerPlayers.h"
 #include "server/world/Pairing.h"
@@ -26,14 +24,6 @@ constexpr std::int32_t MostLoans = 3;
 
 constexpr std::size_t ResultsPerReport = 10;  // and all older victories, because the player is paid for them
 
-void DropWhatWasLentInVain(Store& store) {
-    for (const AgentMatch& match : store.AgentMatches.Queued()) {
-        const bool isGivenUp =
-            match.Kind == Kinds::Away && match.TimesLent >= MostLoans && match.LentUntil <= store.Now();
-        if (isGivenUp) store.AgentMatches.Remove(match.FixtureId);
-    }
-}
-
 bool IsWon(const AgentMatch& match) {
     return match.AgentScore > match.OpponentScore;
 }
@@ -43,9 +33,12 @@ bool IsWon(const AgentMatch& match) {
 void QueueAwayMatches(Store& store, Player& player) {
     if (!player.IsOpponent() || store.Now() < player.LastAwayMatchesTime + TimeBetweenAwayMatches) return;
 
-    DropWhatWasLentInVain(store);
     for (const AgentMatch& match : store.AgentMatches.Of(player.Id())) {
-        if (match.Kind == Kinds::Away && match.State != States::Reported) return;
+        if (match.Kind != Kinds::Away || match.State == States::Reported) continue;
+        const bool wasLentInVain =
+            match.State == States::Queued && match.TimesLent >= MostLoans && match.LentUntil <= store.Now();
+        if (!wasLentInVain) return;
+        store.AgentMatches.Remove(match.FixtureId);
     }
 
     player.LastAwayMatchesTime = store.Now();
@@ -58,25 +51,25 @@ void QueueAwayMatches(Store& store, Player& player) {
 }
 
 std::vector<AgentMatch> Waiting(Store& store) {
-    DropWhatWasLentInVain(store);
-    std::vector<AgentMatch> matches = store.AgentMatches.Queued();
-    std::erase_if(matches, [now = store.Now()](const AgentMatch& match) {
-        const bool isToBeDrawn = match.Kind == Kinds::League && match.Time + Season::TimeForTheAgent <= now;
-        return isToBeDrawn || now < match.LentUntil;
-    });
-    return matches;
+    return store.AgentMatches.Waiting(store.Now(), store.Now() - Season::TimeForTheAgent, MostLoans, FixturesPerLoan);
 }
 
-std::vector<LeagueFixtures> OnOffer(Store& store) {
-    std::vector<LeagueFixtures> fixtures;
-    for (const AgentMatch& match : Waiting(store) | std::views::take(FixturesPerLoan)) {
-        fixtures.push_back(FixtureOf(store, match));
+League OnOffer(Store& store) {
+    League offer;
+    for (const AgentMatch& match : Waiting(store)) {
+        const std::optional<League> league =
+            match.Kind == Kinds::League ? store.Leagues.Find(match.PlayerId) : std::nullopt;
+        const std::int32_t form = league ? league->FormOf(match.OpponentId) : 0;
+        // A league has each player once, so whoever is in another form elsewhere waits for the next worker.
+        if (offer.Form.emplace(match.OpponentId, form).first->second == form)
+            offer.Fixtures.push_back(FixtureOf(store, match));
     }
-    return fixtures;
+    return offer;
 }
 
-void Lend(Store& store, const std::string& workerId) {
-    for (AgentMatch match : Waiting(store) | std::views::take(FixturesPerLoan)) {
+void Lend(Store& store, const std::vector<LeagueFixtures>& fixtures, const std::string& workerId) {
+    for (const LeagueFixtures& fixture : fixtures) {
+        AgentMatch match = store.AgentMatches.Find(fixture.id).value();
         match.WorkerId = workerId;
         match.LentUntil = store.Now() + LoanTime;
         match.TimesLent += 1;

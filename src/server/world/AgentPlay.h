@@ -9,12 +9,12 @@ namespace Server::AgentPlay {
 /// could have played yet; so the matches for the player's next absence are played now, and their results are kept back.
 void QueueAwayMatches(Store& store, Player& player);
 
-/// The matches that a worker could take now; the oldest comes first.
+/// The matches that a worker would get now, those first that are to be played first.
 std::vector<AgentMatch> Waiting(Store& store);
-/// The first of those matches, as many as a worker gets at once.
-std::vector<LeagueFixtures> OnOffer(Store& store);
-/// Gives those matches to the worker. No other worker gets them for ten minutes.
-void Lend(Store& store, const std::string& workerId);
+/// Those matches as the fixtures of a league, in which their opponents have the form of their own leagues.
+League OnOffer(Store& store);
+/// Gives matches to the worker. No other worker gets them for ten minutes.
+void Lend(Store& store, const std::vector<LeagueFixtures>& fixtures, const std::string& workerId);
 /// The fixture for the worker, without a result.
 LeagueFixtures FixtureOf(Store& store, const AgentMatch& match);
 

@@ -261,6 +261,17 @@ Player Make(Store& store, int number, std::string id, engine::Random& dice) {
     return player;
 }
 
+const Player& Opponent(Store& store, const std::string& id) {
+    const Player& player = store.Players.Get(id);
+    if (player.FormerRating == 0 || !player.Profile.Name.empty()) return player;
+    if (const Player* standIn = store.Players.FindStandIn(id)) return *standIn;
+
+    std::int32_t seed = player.FormerRating;  // always the same, so that it is always the same stand-in
+    for (const char letter : id) seed = 31 * seed % 1'000'003 + letter;
+    engine::Random dice(seed);
+    return store.Players.PutStandIn(Make(store, NumberNear(player.FormerRating), id, dice));
+}
+
 void EnterLeague(Store& store, const std::string& id, std::int32_t level) {
     Player& player = store.Players.Edit(id);
     if (!player.IsComputer()) return;

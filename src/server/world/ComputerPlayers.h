@@ -11,6 +11,9 @@ inline constexpr int Count = 1000;
 /// Number 0 is the weakest player. The number determines rating, level, country, style and grade; everything else is
 /// chosen by chance.
 Player Make(Store& store, int number, std::string id, engine::Random& dice);
+/// Whom others meet under this id. A person who has started over has no name at first and cannot play yet, so a
+/// computer player who is as strong as they were stands in for them.
+const Player& Opponent(Store& store, const std::string& id);
 /// Gives a computer player whom somebody of this league meets the seasons with which one comes into it.
 void EnterLeague(Store& store, const std::string& id, std::int32_t level);
 /// Adds a rated match to the statistics of the computer players who were in it.

@@ -113,7 +113,7 @@ double WinChance(double rating, double opponentRating) {
 
 void Draw(Store& store, LeagueFixtures& fixture) {
     engine::Random& dice = store.Dice();
-    const auto ratingOf = [&](const std::string& id) { return store.Players.Get(id).Profile.EloRating; };
+    const auto ratingOf = [&](const std::string& id) { return ComputerPlayers::Opponent(store, id).Profile.EloRating; };
 
     fixture.score_0 = 7;
     fixture.score_1 = dice.Range(0, 6);

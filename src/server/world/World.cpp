@@ -127,8 +127,11 @@ void StartOver(Store& store, const std::string& playerId) {
     store.AgentMatches.RemoveAllOf(playerId);
     store.Uploads.RemoveAllOf(playerId);
 
-    const PlayerData& old = store.Players.Get(playerId).Profile;
+    const Player& former = store.Players.Get(playerId);
+    const PlayerData& old = former.Profile;
     Player player = NewPerson(playerId, store.Now());
+    const bool hadStandIn = former.FormerRating > 0 && old.Name.empty();
+    player.FormerRating = hadStandIn ? former.FormerRating : old.EloRating;
     player.Profile.IsDeveloper = old.IsDeveloper;
     player.Profile.FacebookId = old.FacebookId;
     player.Profile.Currency.ReceivedFBLinkReward = old.Currency.ReceivedFBLinkReward;

@@ -49,10 +49,28 @@ TEST(Files, AFailedWriteIsReportedAndLeavesNothingBehind) {
     EXPECT_EQ(Files::List(Files::Root()).size(), 1u);
 }
 
+TEST(Files, OnlyTheDraftsOfDeadProcessesAreClearedAway) {
+    TestRig rig;
+    const pid_t gone = fork();
+    if (gone == 0) _exit(0);
+    waitpid(gone, nullptr, 0);
+    const auto draftOf = [](pid_t process) {
+        return Files::SavesPath("/GameServices/mainsave." + std::to_string(process) + "-7.tmp");
+    };
+    const std::string kept[] = {draftOf(getpid()), Files::SavesPath("/mine.tmp"), Files::SavesPath("/.tmp")};
+    for (const std::string& path : kept) Files::WriteText(path, "x");
+    Files::WriteText(draftOf(gone), "half a secret");
+
+    Files::RemoveAbandonedDrafts(Files::Root());
+    EXPECT_FALSE(Files::Exists(draftOf(gone)));
+    for (const std::string& path : kept) EXPECT_TRUE(Files::Exists(path)) << path;
+}
+
 TEST(Files, WithoutHomeTheUserListTellsWhereTheCareerIs) {
     TestRig rig;
     const std::string root = Files::Root();
-    for (const char* name : {"HOME", "XDG_DATA_HOME", "CHALKLINE_DATA"}) unsetenv(name);
+    for (const char* name : {"HOME", "CHALKLINE_DATA"}) unsetenv(name);
+    setenv("XDG_DATA_HOME", "not/a/whole/path", /*overwrite*/ true);
     Files::SetRoot("");
     const std::string found = Files::Root();
     Files::SetRoot(root);

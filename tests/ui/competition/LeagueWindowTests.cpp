@@ -2,6 +2,7 @@
 
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
+#include "profile/notifications/NotificationManager.h"
 #include "support/BoxCareer.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/competition/league/SprintLeagueView.h"
@@ -65,10 +66,21 @@ TEST_F(LeagueWindowInUse, WhileAgentsPlayTheLastMatchesAnUpdateKeepsTheChoice) {
     for (const auto& fixture : Grid::LGU->League->Fixtures) fixture->status = FixtureState::Reserved;
     Open();
     EXPECT_EQ(Window->SprintLeagueView().SelectedFixture(), nullptr);
+    EXPECT_EQ(Part<engine::Text>({"_completeText"}).Get(), LocalizationManager::Text("league.schedule.agentplays"));
+    EXPECT_FALSE(Window->Object().FindBelow("_resetLeague")->IsActive()) << "The server would refuse it.";
 
     Part<ListView>({"_scheduleList"}).SetSelectedIndex(2);
     Window->SprintLeagueView().DisplayLeague();
     EXPECT_EQ(Window->SprintLeagueView().SelectedFixture()->day, 3);
+}
+
+TEST_F(LeagueWindowInUse, TheResultOfASeasonComesBeforeTheNextOne) {
+    Open();
+    const engine::Json end = engine::Json::Parse(
+        R"({"Type":"LeagueEnd","ID":1,"Stats":{"Level":1,"Place":5},"Rewards":{"Coins":30,"Level":1}})");
+    NotificationManager::ReadNotifications({&end, 1}, /*onStart*/ false);
+    EXPECT_TRUE(Rig.Until([] { return UIManager::IsWindowOpened("LeagueEndedNotificationWindow"); }));
+    EXPECT_FALSE(UIManager::IsWindowOpened(LeagueWindow::Id));
 }
 
 TEST_F(LeagueWindowInUse, OfTwoQuickChoicesTheSecondIsComparedAndClosingBringsThePageBack) {

@@ -113,4 +113,21 @@ TEST_F(ShopJourney, AnOfferFromTheInboxIsTakenOnce) {
     Rig.Run("wait 3\nexpect gone SpecialOfferNotificationWindow\nexpect gone DiscountNotificationWindow");
 }
 
+TEST_F(ShopJourney, AnOfferThatEndsWhileItIsOnScreenIsToldInASentence) {
+    StartWithCoins(500, 30);
+    const std::int64_t end = PlayerController::ServerTime() + TimeUtility::HourLength;
+    Server::Administration::Post(
+        Rig.GameServer().Box().File(), Profile().Name,
+        engine::Json::Parse(engine::Format(
+            R"({{"Type":"Discount","Data":{{"ItemId":3,"Coins":5,"DiscountId":"gift","ExpTS":{0}}}}})", end)));
+    Rig.Player.Restart();
+    Rig.Run(
+        "click ContinueTutorialMessageWindow/No\nwait window = DiscountNotificationWindow\nwait 1\n"
+        "allow \"Purchase racket 3 failed\"");
+    Server::Administration::AdvanceClock(Rig.GameServer().Box().File(), /*hours*/ 2);
+    Rig.Run("click _actualPrice\nwait window = MessageBox\nexpect coins = 500\nclick _okButton\nwait window = none");
+    Open("Player");
+    EXPECT_EQ(PlayerDataUtility::GetActualPrice(Profile(), *GameConfig::GetRacket(3)), GameConfig::GetRacket(3)->Price);
+}
+
 }  // namespace

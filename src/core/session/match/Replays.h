@@ -35,8 +35,10 @@ public:
 private:
     engine::Routine DownloadAndWatch(std::string url, Fixture fixture);
     engine::Routine TravelAndWatch(std::shared_ptr<Record> record, Fixture fixture, ReplayOptions options);
-    static engine::Routine StartReplayMatchCoroutine(std::shared_ptr<Record> record, Fixture fixture,
-                                                     ReplayOptions options);
+    engine::Routine StartReplayMatchCoroutine(std::shared_ptr<Record> record, Fixture fixture, ReplayOptions options);
+    void KeepChosenLength();
+
+    engine::Connection _atReplayEnd;
 };
 
 }  // namespace Session

@@ -24,9 +24,14 @@ void LeagueMatchInfoView::SetLeagueFixture(std::shared_ptr<LeagueFixtures> fixtu
     _fixture = std::move(fixture);
     _details->SetActive(_fixture != nullptr);
     _completeNote->SetActive(!_fixture);
-    if (!_fixture) return;
-
     AutobugAssertation::IsNotNull(Grid::LGU->League, "League is null but LeagueMatchInfoView is opened");
+    if (!_fixture) {
+        const bool isAgentPlaying = Grid::LGU->League->IsAgentPlayingFor(Grid::PLC->PlayerData->ID);
+        _completeText->Set(
+            LocalizationManager::Text(isAgentPlaying ? "league.schedule.agentplays" : "leagueboard.sprint.complete"));
+        return;
+    }
+
     const auto player = Grid::LGU->FindPlayerData(_fixture->playerID_0);
     const auto opponent = Grid::LGU->FindPlayerData(_fixture->playerID_1);
     AutobugAssertation::IsNotNull(player, "Player is not found in league");

@@ -9,6 +9,9 @@
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/club/LeagueBoard.h"
+#include "profile/notifications/NotificationManager.h"
+#include "profile/notifications/Notifications.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/competition/league/SprintLeagueView.h"
 #include "ui/framework/windows/UIManager.h"
 
@@ -19,6 +22,13 @@ void LookAtLeagueBoard() {
     const LeagueBoard* board = Grid::ENV->LeagueBoard();
     if (board && Grid::ENV->CameraController) Grid::ENV->CameraController->MoveTo(*board);
     Grid::CHM->SetCharactersVisibility(false);
+}
+
+/// Whether a season has ended whose result the player has yet to see.
+bool HasSeasonsResult() {
+    return TutorialManager::IsTutorialComplete && !TutorialManager::IsAnyTutorialActive() &&
+           std::ranges::count(NotificationManager::ActiveNotifications(), NotificationType::LeagueEnd,
+                              &Notification::Type) > 0;
 }
 
 }  // namespace
@@ -52,6 +62,13 @@ void LeagueWindow::OnClosed() {
 }
 
 void LeagueWindow::OnLeagueUpdated(const LeagueUpdateEventArgs& update) {
+    // The new season comes after the place, the prize and perhaps the promotion of the last one.
+    if (HasSeasonsResult()) {
+        Close();
+        NotificationManager::ShowNotifications();
+        return;
+    }
+
     // Until now the close button was the only control, and may be selected. The gamepad shall begin in the content.
     if (_preloader->IsActive()) engine::EventSystem::Current().Select(nullptr);
 

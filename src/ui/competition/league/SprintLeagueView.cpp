@@ -62,11 +62,12 @@ void SprintLeagueView::DisplayLeague() {
     std::erase_if(schedule, [](const auto& fixture) { return fixture->playerID_0 != Grid::PLC->PlayerData->ID; });
     auto shown = std::ranges::find(schedule, Grid::LGU->NextFixture());
     const ::League::Fixture selected = SelectedFixture();
-    if (selected && std::ranges::count(schedule, FixtureState::Reserved, &LeagueFixtures::status) > 0) {
-        // The season's time is up, and agents play the remaining matches. Now updates come every second; they must keep
-        // the match that the player has selected.
+    const bool isAgentPlaying = league->IsAgentPlayingFor(Grid::PLC->PlayerData->ID);
+    if (selected && isAgentPlaying) {
+        // Now updates come every few seconds; they must keep the match that the player has selected.
         shown = std::ranges::find(schedule, selected->id, &LeagueFixtures::id);
     }
+    _resetLeague->SetActive(!isAgentPlaying);
     _scheduleList->SetData(schedule);
     if (shown == schedule.end()) {
         _leagueMatchInfo->SetLeagueFixture(nullptr);
@@ -236,7 +237,10 @@ void SprintLeagueView::OnResetLeagueClicked() {
 /// The window need not be updated here: it notices the new league by itself.
 engine::Routine SprintLeagueView::ResetLeagueRoutine() {
     GuardedAction guard("Reset league", _resetLeagueIndicator);
-    co_await guard.Await(Grid::PLC->ResetLeagueAsync(), GuardedAction::Errors::LeaveToCaller);
+    const auto reset = Grid::PLC->ResetLeagueAsync();
+    co_await guard.Await(reset, GuardedAction::Errors::LeaveToCaller);
+    // The season's time has run out meanwhile, which the window then shows.
+    if (!reset->HasSucceeded()) Grid::LGU->RequestLeagueDataUpdate(/*clearCache*/ true);
 }
 
 }  // namespace UI::League

@@ -55,6 +55,7 @@ public:
         v("_leagueResultView", &SprintLeagueView::_leagueResultView);
         v("_leagueStatisticsView", &SprintLeagueView::_leagueStatisticsView);
         v("_tournamentResultPage", &SprintLeagueView::_tournamentResultPage);
+        v("_resetLeague", &SprintLeagueView::_resetLeague);
         v("_resetLeaguePrice", &SprintLeagueView::_resetLeaguePrice);
         v("_resetLeagueIndicator", &SprintLeagueView::_resetLeagueIndicator);
         v("_leaderboardHint", &SprintLeagueView::_leaderboardHint);
@@ -118,7 +119,7 @@ private:
     engine::Ref<TournamentResultPage> _tournamentResultPage;
 
     engine::Ref<PriceView> _resetLeaguePrice;
-    engine::Ref<engine::SceneObject> _resetLeagueIndicator, _leaderboardHint;
+    engine::Ref<engine::SceneObject> _resetLeague, _resetLeagueIndicator, _leaderboardHint;
     engine::Ref<UnlimitedGameplayLeagueHint> _unlimitedGameplayHint;
 };
 

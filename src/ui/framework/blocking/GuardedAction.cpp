@@ -1,5 +1,7 @@
 #include "ui/framework/blocking/GuardedAction.h"
 
+#include "core/text/LocalizationManager.h"
+#include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 
 namespace UI {
@@ -30,7 +32,16 @@ engine::Routine GuardedAction::Await(Networking::NetworkTaskPtr<> task, Errors e
     const bool isKnown = errors == Errors::ShowUnlessCanceled && task->ErrorCode() == Networking::ErrorCode::Canceled;
     if (task->HasSucceeded() || errors == Errors::LeaveToCaller || isKnown) co_return;
 
-    UIManager::ShowErrorMessage(task->ErrorCode(), task->ErrorMessage());
+    ShowError(task->ErrorCode(), task->ErrorMessage());
+}
+
+void GuardedAction::ShowError(Networking::ErrorCode code, std::string_view message) {
+    if (code == Networking::ErrorCode::UnknownDiscount) {
+        MessageBox::Show(LocalizationManager::Text("iap.failure.title"), LocalizationManager::Text(code),
+                         MessageBoxButtons::Ok, {}, {}, /*closeOtherWindows*/ false);
+    } else {
+        UIManager::ShowErrorMessage(code, message);
+    }
 }
 
 void GuardedAction::Release() {

@@ -19,7 +19,7 @@ namespace UI {
 class [[nodiscard]] GuardedAction {
 public:
     enum class Errors {
-        Show,                // through UIManager::ShowErrorMessage
+        Show,                // through ShowError
         ShowUnlessCanceled,  // but not if the player has given up in the retry window, and so knows
         LeaveToCaller
     };
@@ -31,6 +31,10 @@ public:
 
     /// Waits for the task, hides the sign and shows the task's error. Input stays blocked, and another task may follow.
     engine::Routine Await(Networking::NetworkTaskPtr<> task, Errors errors = Errors::Show);
+
+    /// After a purchase from an offer that has ended, the player only has to know it. All else is left to
+    /// UIManager::ShowErrorMessage, and the game is loaded anew.
+    static void ShowError(Networking::ErrorCode code, std::string_view message);
 
     /// Lets input through before the end, for a routine that goes on to ask the player something.
     void Release();

@@ -129,6 +129,11 @@ engine::Routine DiscountNotificationWindow::Purchase() {
     const PlayerData& profile = *Grid::PLC->PlayerData;
     const ::Data::Price price = racket ? PlayerDataUtility::GetActualPrice(profile, *racket)
                                        : PlayerDataUtility::GetActualPrice(profile, *shoes);
+    if (price != discount.NewPrice()) {  // the offer has ended while this window was open
+        RemoveEntry(discount);
+        GuardedAction::ShowError(Networking::ErrorCode::UnknownDiscount, "");
+        co_return;
+    }
     if (!Grid::PLC->CanPay(price)) {
         NotEnoughCoinsWindow::Show(price);
         co_return;
@@ -136,10 +141,11 @@ engine::Routine DiscountNotificationWindow::Purchase() {
 
     const auto purchase = racket ? Grid::PLC->PurchaseRacket(*racket) : Grid::PLC->PurchaseClothes(*shoes);
     co_await guard.Await(purchase);
+    if (purchase->ErrorCode() == Networking::ErrorCode::UnknownDiscount) RemoveEntry(discount);
     if (!purchase->HasSucceeded()) co_return;
 
     if (!racket) co_await PutOn(shoes);
-    RemoveBought(discount);
+    RemoveEntry(discount);
 }
 
 /// Shows no error when this fails: the shoes have been bought, and can be put on in the player's window.
@@ -150,9 +156,9 @@ engine::Routine DiscountNotificationWindow::PutOn(const ::Data::EquipmentItemDat
     if (dressing->HasSucceeded()) ProductDelivery::ShowOnCharacter(*shoes);
 }
 
-void DiscountNotificationWindow::RemoveBought(const ::Data::DiscountInfo& bought) {
+void DiscountNotificationWindow::RemoveEntry(const ::Data::DiscountInfo& removed) {
     std::erase_if(Data().Discounts, [&](const ::Data::DiscountInfo& discount) {
-        return discount.RacketId == bought.RacketId && discount.ClothesId == bought.ClothesId;
+        return discount.RacketId == removed.RacketId && discount.ClothesId == removed.ClothesId;
     });
     if (Data().Discounts.empty()) {
         OnOkClicked();

@@ -72,7 +72,8 @@ private:
 
     engine::Routine Purchase();
     static engine::Routine PutOn(const ::Data::EquipmentItemData* shoes);
-    void RemoveBought(const ::Data::DiscountInfo& bought);
+    /// Closes the window after its last entry.
+    void RemoveEntry(const ::Data::DiscountInfo& removed);
 
     engine::Ref<engine::Text> _messageText;
     engine::Ref<ListView> _discountsList;

@@ -19,6 +19,7 @@ void RacketListItem::OnEnable() {
     GearListItem::OnEnable();
     WhileEnabled += PlayerController::RacketPurchased.Connect(this, &RacketListItem::OnSetData);
     WhileEnabled += PlayerController::RacketEquipped.Connect(this, &RacketListItem::OnSetData);
+    WhileEnabled += PlayerController::NewMarkRemoved.Connect(this, &RacketListItem::OnSetData);  // also of offers
 }
 
 void RacketListItem::OnDisable() {
@@ -35,6 +36,7 @@ void ShoesListItem::OnEnable() {
     GearListItem::OnEnable();
     WhileEnabled += PlayerController::ClothesPurchased.Connect(this, &ShoesListItem::OnSetData);
     WhileEnabled += PlayerController::ClothesChanged.Connect(this, &ShoesListItem::OnSetData);
+    WhileEnabled += PlayerController::NewMarkRemoved.Connect(this, &ShoesListItem::OnSetData);
 }
 
 template <class Item, class View> void GearListItem<Item, View>::OnSetData() {

@@ -1,4 +1,4 @@
-#include "data/rules/Training.h"
+#include "data/rules/SkillPoints.h"
 
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Payment.h"
