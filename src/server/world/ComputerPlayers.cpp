@@ -23,7 +23,8 @@ constexpr std::int32_t RatingPerNumber = 2;
 /// a match is closer against somebody who plays well with few skills than the other way round.
 constexpr struct {
     double Rating, Grade;
-} Ladder[] = {{380, 0}, {475, 1}, {540, 2}, {640, 3}, {800, 3.6}, {1000, 3.85}, {1400, 4}, {1985, 5}, {2015, 5}, {2150, 6}};
+} Ladder[] = {{380, 0},     {475, 1},  {540, 2},  {640, 3},  {800, 3.6},
+              {1000, 3.85}, {1400, 4}, {1985, 5}, {2015, 5}, {2150, 6}};
 constexpr std::int32_t LowestLevel = 2;  // without any power, points would hardly ever end
 constexpr std::size_t BestItemsToChooseFrom = 3;
 constexpr int TriesWithUsualNames = 100;
