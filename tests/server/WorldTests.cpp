@@ -341,7 +341,7 @@ TEST_F(WorldTest, EveryThirdOpponentIsWeakerAndTheLastOneTheStrongest) {
         for (const LeagueFixtures& fixture : OwnMatches(ann.Do(ResetLeagueRequest()).League.value()))
             ratings.push_back(Store(box.File()).Players.Get(fixture.playerID_1).Profile.EloRating);
 
-        for (const int round : {0, 3, 6}) EXPECT_NEAR(ratings.at(round), rating - 100, spread);
+        for (const int round : {0, 3, 6}) EXPECT_NEAR(ratings.at(round), rating - 160, spread);
         EXPECT_NEAR(ratings.back(), rating + 50, spread);
     }
 }

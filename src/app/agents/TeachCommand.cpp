@@ -15,6 +15,9 @@ namespace {
 /// An agent watches tiebreaks until it knows this many cases, which take about 60 KB.
 constexpr std::size_t CasesLearned = 2800;
 
+/// After a long last tiebreak it forgets what goes beyond this, so that each file stays below 64 KB.
+constexpr std::size_t MostCases = 3100;
+
 /// A teacher plays against its own grade, as its pupil will, but never against a lower grade than this.
 constexpr int LeastSparringGrade = 3;
 constexpr int DefaultKnowledgeGrade = 2;
@@ -22,6 +25,13 @@ constexpr int DefaultKnowledgeGrade = 2;
 /// Each pupil watches tiebreaks with seeds of its own, so that a change to one teacher leaves the other pupils' files
 /// as they are.
 constexpr std::int32_t FirstSeed = 1'000'000, SeedsPerPupil = 1'000;
+
+void Shorten(engine::Bytes& file) {
+    using namespace ACAgent::KnowledgeFile;
+    if (file.size() <= SizeFor(MostCases)) return;
+    file.resize(SizeFor(MostCases));
+    Header::Count.Put(file, MostCases);
+}
 
 /// Marks all cases as inherited, so that whatever an agent learns itself counts for more.
 engine::Bytes AsInherited(engine::Bytes file) {
@@ -69,6 +79,7 @@ private:
         for (; pupil.Primary.size() < ACAgent::KnowledgeFile::SizeFor(CasesLearned); ++seed) {
             _sparring.Play({watched}, {opponents[seed % opponents.size()]}, 1, seed);
         }
+        Shorten(pupil.Primary);
         return AsInherited(pupil.Primary);
     }
 

@@ -17,6 +17,10 @@ struct PlayFigures {
     int Strikes = 0;      // of both sides, in the points above
     int LongRallies = 0;  // points with five strikes or more
 
+    /// The sum of the shares of stamina that were left after the points, and how often it was less than a tenth.
+    double Breath = 0;
+    int BreathlessPoints = 0;
+
     int TimedShots = 0, PerfectShots = 0;
     int Serves = 0, PerfectServes = 0;
 

@@ -363,12 +363,13 @@ PlayFigures ScriptedPlayer::PlayMatches(const PlayerModel& model, PlayerHand han
     return play.Figures();
 }
 
-void ScriptedPlayer::Follow(PlayerHand hand, const Condition& until, const PlayerModel& model) {
+PlayFigures ScriptedPlayer::Follow(PlayerHand hand, const Condition& until, const PlayerModel& model) {
     ModelPlay play(*this, model, hand);
     ActUntil(until, LongestPlay, [&] {
         if (!FollowLesson || !FollowLesson(*this, hand, play)) play.Act();
     });
     play.Stop();
+    return play.Figures();
 }
 
 /// Acts until the condition holds. It is checked after every frame, also during a gesture, which is finished first.

@@ -74,7 +74,7 @@ public:
     /// Plays so many matches to their ends, in a scene that begins them one after the other.
     PlayFigures PlayMatches(const PlayerModel& model, PlayerHand hand, int matches);
     /// Follows the lessons. `model` plays the matches in which no lesson shows what to do.
-    void Follow(PlayerHand hand, const Condition& until, const PlayerModel& model = PlayerModel::Expert);
+    PlayFigures Follow(PlayerHand hand, const Condition& until, const PlayerModel& model = PlayerModel::Expert);
     void Monkey(float minutes);
 
     // Looking

@@ -94,7 +94,8 @@ void RunFollow(ScriptedPlayer& player, ScriptLine& line) {
     }
     const PlayerHand hand = ReadHand(line);
     line.Require("until");
-    player.Follow(hand, Condition(line), PlayerModel::Named(model));
+    const PlayFigures figures = player.Follow(hand, Condition(line), PlayerModel::Named(model));
+    if (figures.Matches > 0) std::cout << figures.ToString() << std::endl;
 }
 
 template <auto Take> void RunPictures(ScriptedPlayer& player, ScriptLine& line) {

@@ -23,7 +23,8 @@ constexpr std::int32_t RatingPerNumber = 2;
 /// a match is closer against somebody who plays well with few skills than the other way round.
 constexpr struct {
     double Rating, Grade;
-} Ladder[] = {{380, 0}, {475, 1}, {540, 2}, {700, 3}, {1000, 3.6}, {1400, 4}, {1985, 5}, {2015, 5}, {2150, 6}};
+} Ladder[] = {{380, 0},     {475, 1},  {540, 2},  {640, 3},  {800, 3.6},
+              {1000, 3.85}, {1400, 4}, {1985, 5}, {2015, 5}, {2150, 6}};
 constexpr std::int32_t LowestLevel = 2;  // without any power, points would hardly ever end
 constexpr std::size_t BestItemsToChooseFrom = 3;
 constexpr int TriesWithUsualNames = 100;
@@ -56,7 +57,7 @@ constexpr Style Styles[] = {
     {"Allround",  {55,   5,   8,    5,   15,   4,    2,  2,    2,    2}},
     {"Baseliner", {46,   5,   18,   14,  6,    4,    2,  1,    2,    2}},
     {"Rusher",    {38,   4,   16,   5,   20,   4,    2,  2,    2,    7}},
-    {"Slicer",    {59,   5,   6,    6,   6,    4,    8,  2,    2,    2}},
+    {"Slicer",    {57,   5,   9,    6,   8,    4,    5,  2,    2,    2}},
     {"Hitter",    {69,   3,   7,    4,   8,    2,    2,  2,    2,    1}},
 };
 // clang-format on

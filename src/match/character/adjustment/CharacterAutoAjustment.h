@@ -105,7 +105,7 @@ private:
 
     /// From the receiver's speed skill to the seconds that a return of serve must have to spare. With a quarter
     /// of a second nearly every return becomes a poke.
-    engine::Curve _serveGameplayDelayCurve = engine::Curve::Linear({{0, 0}, {1, 0}});
+    engine::Curve _serveGameplayDelayCurve = engine::Curve::Linear({{0, 0.03f}, {1, 0}});
 
     OwnedFixedRoutine _adjustmentDelayCoroutine;
     std::int64_t _adjustmentAction = 0;  // the ticket of the action queued last

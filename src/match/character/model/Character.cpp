@@ -58,6 +58,13 @@ glm::vec3 GroundPointOf(const TennisAction& action) {
     return engine::Flat(action.Position);
 }
 
+/// Breath for a rally: a usual one is hardly felt, and a long one is.
+void SetStaminaCosts(CharacterGameBehaviour& behaviour) {
+    StaminaController& stamina = behaviour.StaminaController();
+    stamina.RESPONCE_STAMINA_REDUCE_MODIFIER = 0.2f;
+    stamina.NEW_SERVE_STAMINA_MODIFIER = 7;
+}
+
 }  // namespace
 
 void Character::Template(engine::SceneObject& object) {
@@ -71,7 +78,7 @@ void Character::Template(engine::SceneObject& object) {
     object.Add<MotionCycleController>(switchedOff);
     character.AutoAjustment = &object.Add<CharacterAutoAjustment>();
     character._autoServe = &object.Add<CharacterAutoServe>();
-    character._characterGameBehaviour = &object.Add<CharacterGameBehaviour>();
+    character._characterGameBehaviour = &object.Add<CharacterGameBehaviour>(SetStaminaCosts);
     character.InputCommmander = &object.Add<PlayerInputCharacterCommander>(switchedOff);
     character.PluginAI = &object.Add<::PluginAI>();
     character._assistantAI = &object.Add<::AssistantAI>(switchedOff);

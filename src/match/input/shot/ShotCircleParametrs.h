@@ -26,7 +26,7 @@ struct ShotCircleParametrs {
     Range PlayerSprintingShotCircleShrinkSpeed{0.2f, 0.5f};
     Range PlayerReadyShotCircleShrinkSpeed{0.8f, 1.6f};
 
-    /// How much precision a power skill costs: none while the curves are empty.
+    /// What the power skills take from the precision skills, over the power: as straight lines they take all of it.
     engine::Curve PowerPrecisionCurve;
     engine::Curve ServePowerPrecisionCurve;
 

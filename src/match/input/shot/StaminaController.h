@@ -122,8 +122,8 @@ private:
     void RaiseEffect(StaminaEffectsTypes effect) const;
 
     // Over the share of stamina that is left.
-    engine::Curve _speedDecreaseProbabilityCurve = engine::Curve::Linear({{0, 0.8f}, {0.5f, 0.15f}, {1, 0}});
-    engine::Curve _speedDecreasePercentCurve = engine::Curve::Linear({{0, 0.3f}, {0.5f, 0.1f}, {1, 0}});
+    engine::Curve _speedDecreaseProbabilityCurve = engine::Curve::Linear({{0, 0.8f}, {0.5f, 0.5f}, {1, 0}});
+    engine::Curve _speedDecreasePercentCurve = engine::Curve::Linear({{0, 0.3f}, {0.5f, 0.2f}, {1, 0}});
     engine::Curve _precisionDecreasePercentCurve = engine::Curve::Linear({{0, 0.3f}, {1, 0}});
 
     Character* _character = nullptr;

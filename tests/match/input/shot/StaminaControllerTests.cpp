@@ -36,10 +36,11 @@ TEST(StaminaController, AReturnCostsItsRunAndItsStroke) {
     ASSERT_TRUE(movement.CurrentMotion());
     movement.CurrentMotion()->MotionParametrs.DesiredMotionSpeed = 100;
     stamina.Update();
-    EXPECT_FLOAT_EQ(stamina.PerFrameStaminaModifier(), -0.02f * 0.5f * point.Player(TopPlayer).RunningSpeed());
+    const float costPerMetre = stamina.RESPONCE_STAMINA_REDUCE_MODIFIER;
+    EXPECT_FLOAT_EQ(stamina.PerFrameStaminaModifier(), -0.02f * costPerMetre * point.Player(TopPlayer).RunningSpeed());
     movement.CurrentMotion()->MotionParametrs.DesiredMotionSpeed = -1;
     stamina.Update();
-    EXPECT_FLOAT_EQ(stamina.PerFrameStaminaModifier(), -0.05f);
+    EXPECT_FLOAT_EQ(stamina.PerFrameStaminaModifier(), -0.02f * costPerMetre * 5);
     point.AwaitStrike();
 
     std::vector<std::pair<PlayerCourtSides, Source>> costs;
@@ -56,13 +57,13 @@ TEST(StaminaController, BreaksGiveBackByTheirLength) {
         bool isTiebreakOnly;
         GoalReasonTypes reason;
         Status status;
-        float regained;
+        float newServes, shareOfMaximum;
     } cases[] = {
-        {true, GoalReasonTypes::None, Status::None, 0},
-        {true, GoalReasonTypes::Common, Status::GameWon, 2.5f},
-        {false, GoalReasonTypes::NetShot, Status::None, 2.5f},
-        {false, GoalReasonTypes::Common, Status::GameWon, 0.5f * 78},
-        {false, GoalReasonTypes::Common, Status::SetWon, 0.8f * 78},
+        {true, GoalReasonTypes::None, Status::None, 0, 0},
+        {true, GoalReasonTypes::Common, Status::GameWon, 0.5f, 0},
+        {false, GoalReasonTypes::NetShot, Status::None, 0.5f, 0},
+        {false, GoalReasonTypes::Common, Status::GameWon, 0, 0.5f},
+        {false, GoalReasonTypes::Common, Status::SetWon, 0, 0.8f},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
@@ -78,7 +79,7 @@ TEST(StaminaController, BreaksGiveBackByTheirLength) {
         };
         const engine::Connection first = Judge::NewServe_E.Connect(rewrite, /*order*/ -10);
         Grid::JDG->NewServeMatch();
-        EXPECT_NEAR(stamina.Stamina(), c.regained, 0.01f);
+        EXPECT_NEAR(stamina.Stamina(), c.newServes * stamina.NEW_SERVE_STAMINA_MODIFIER + c.shareOfMaximum * 78, 0.01f);
     }
 }
 
