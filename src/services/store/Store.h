@@ -32,7 +32,7 @@ public:
     /// Opens the store when it is first called; it then stays open. The handle also completes if that fails.
     static engine::Handle Initialize();
     static bool IsInitialized() { return _isInitialized; }
-    /// False for a product that the player has already bought for good.
+    /// False for a product that gives only what the player already has for good.
     static bool IsAvailable(const Data::ProductInfo& product);
 
     /// The price in coins; none if the player would pay with money.

@@ -4,6 +4,7 @@
 #include "data/catalogue/GameData.h"
 #include "engine/base/Format.h"
 #include "services/ads/IAdsService.h"
+#include "services/store/Store.h"
 #include "ui/menus/MenuRig.h"
 #include "ui/menus/help/SupportWindow.h"
 #include "ui/menus/hints/UnlimitedGameplayHints.h"
@@ -135,6 +136,24 @@ TEST_F(Offers, VisitingTheShopPutsOffMembershipsButNotFullMatches) {
     EXPECT_EQ(Profile().Hints.MatchesCountToOfferCustomMatchDuration, before);
     CustomMatchDurationOfferWindow::Show(std::make_shared<CustomMatchDurationOffer>()).OnLaterClicked();
     EXPECT_EQ(Profile().Hints.MatchesCountToOfferCustomMatchDuration, 1 + 10);
+}
+
+TEST_F(Offers, AMembershipIsSoldUntilItLastsForever) {
+    Stored.Currency.PremiumCoins = 600;
+    LogIn();
+    Server.OnFunction("PurchaseProduct", "{}");
+    PremiumMembershipOfferWindow::Show(std::make_shared<Data::Notifications::PremiumMembershipOffer>());
+    Settle();
+    const auto& week = Part<engine::Button>("PremiumMembershipOfferWindow", "_purchaseButton");
+    EXPECT_TRUE(week.IsInteractable());
+
+    for (const char* product : {"bronzepremium", "goldpremium"}) {
+        EXPECT_TRUE(Store::IsAvailable(*Grid::Data().FindProduct(product)));
+        Store::Buy(*Grid::Data().FindProduct(product), nullptr);
+        Settle();
+    }
+    EXPECT_FALSE(week.IsInteractable());
+    EXPECT_EQ(Profile().Currency.PremiumCoins, 600 - 30 - 250);
 }
 
 TEST_F(Offers, AHintForThePassComesBackAfterAnotherMatchOfItsKind) {

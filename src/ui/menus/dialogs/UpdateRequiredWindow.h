@@ -4,7 +4,8 @@
 
 namespace UI {
 
-/// Tells that the server needs a newer version of the game. The only button opens the store's page and ends the game.
+/// Tells that the server has another version of the game, which may be older or newer. The only button opens the
+/// store's page and ends the game.
 class UpdateRequiredWindow : public UIWindow {
 public:
     static UpdateRequiredWindow& Show();

@@ -9,7 +9,7 @@
 // The notification windows that offer products of the store. Their cards sell, as those in the shop do.
 namespace UI::Notifications {
 
-/// What these windows share. Every answer removes the notification, and a purchase also closes the window.
+/// What these windows share. Every answer removes the notification. After a purchase the window stays open.
 template <class Record> class ProductOfferWindow : public NotificationWindow<Record> {
 public:
     void OnLaterClicked();

@@ -6,14 +6,11 @@
 #include "engine/ui/files/Template.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
-#include "presentation/camera/CameraController.h"
-#include "presentation/club/EnviromentController.h"
 #include "ui/framework/windows/UIScreen.h"
 
 namespace {
 
 constexpr float MetresPerUnit = 8.0f / 256;  // the width of the board, divided by the width of its layout
-constexpr float LeastAspectOfMatch = 1.5f;   // in a narrower window the match screen's score covers half of the board
 constexpr float BeforeTheEmblem = 0.05f;     // metres by which the layout stands in front of the painted emblem
 
 bool IsMainScreen() {
@@ -45,9 +42,7 @@ void ClubTableController::OnFrame() {
     if (hasLeague && !showsLeague && IsMainScreen()) _content->Replace(*_sprintLeagueUI);
     if (!hasLeague && showsLeague) _content->CloseAll();
 
-    const bool isMatch = _content->CurrentPage() == _matchPage.Get();
-    _content->Object().SetActive(!isMatch || Grid::ENV->CameraController->AspectRatio() >= LeastAspectOfMatch);
-    _face->SetActive(_content->CurrentPage() && _content->Object().IsActive());
+    _face->SetActive(_content->CurrentPage() != nullptr);
 }
 
 void ClubTableController::OnMatchStarted(const MatchStartEventArgs& start) {

@@ -6,7 +6,7 @@ struct MatchEndEventArgs;
 struct MatchStartEventArgs;
 
 /// Chooses what the club's score board shows: the next opponent, the running match or its result. While there is
-/// nothing to show, or something stands before it, one sees the emblem that is painted on the board.
+/// nothing to show, one sees the emblem that is painted on the board.
 class ClubTableController : public engine::Component {
 public:
     /// Adds a controller to the node "ClubTable" below `club`, if the location has one.

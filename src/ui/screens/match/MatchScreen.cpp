@@ -334,7 +334,8 @@ void MatchScreen::OnLeaveMatchClicked() {
     const bool wasPaused = Grid::SEC->IsGamePaused();  // by a lesson that waits for the player
     if (judge.IsPauseMatchEnabled()) Grid::SEC->SetGamePaused(true);
     UI::Match::AskToLeaveMatch(
-        _currentMatch.get(), [this] { LeaveMatch(); }, [wasPaused] { Grid::SEC->SetGamePaused(wasPaused); });
+        IsMatchOfType(MatchTypes::League), [this] { LeaveMatch(); },
+        [wasPaused] { Grid::SEC->SetGamePaused(wasPaused); });
 }
 
 void MatchScreen::LeaveMatch() {

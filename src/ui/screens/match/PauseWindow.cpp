@@ -62,8 +62,9 @@ void PauseWindow::OnLeaveMatchClicked() {
         return;
     }
 
+    const bool isLeagueMatch = _matchInfo && _matchInfo->Type == MatchTypes::League;
     Match::AskToLeaveMatch(
-        _matchInfo.get(), [this] { LeaveMatch(); }, /*stay*/ nullptr);
+        isLeagueMatch, [this] { LeaveMatch(); }, /*stay*/ nullptr);
 }
 
 void PauseWindow::LeaveMatch() {
