@@ -494,6 +494,27 @@ TEST_F(Functions, TheSumOfFilesIsLimitedThoughAllAreInUse) {
     for (const std::string& file : files) EXPECT_EQ(Uploads(box.File()).SizeOf(file), file.ends_with("a") ? 0 : 400);
 }
 
+TEST_F(Functions, NoRatedMatchIsPlayedOutInNoTime) {
+    MatchResult::AreMatchesTimed = true;
+    const std::vector<LeagueFixtures> fixtures = ann.Do(GetLeagueInfoRequest()).Fixtures;
+    MatchOutcome tiebreak = Tiebreak(7, 4), lost, sets{.SetsCount = 3, .GamesCount = 6, .FullGame = true};
+    sets.BottomPlayer.Games = {6, 6};  // without the points that these take
+    sets.TopPlayer.Games = {0, 0};
+    MatchOutcome left = Tiebreak(0, 1);
+    left.IsCanceled = true;
+
+    ann.Do(StartFixtureRequest{fixtures[0].id});
+    Pass(TimeUtility::HourLength);
+    tiebreak.Duration = 5, sets.Duration = 20;
+    for (const MatchOutcome& match : {tiebreak, lost, sets})
+        EXPECT_EQ(ann.StatusOf(SavePlayedFixtureRequest(fixtures[0], match)), Status::ParamsNotDefined);
+    sets.Duration = 24;
+    ann.Do(SavePlayedFixtureRequest(fixtures[0], sets));
+
+    ann.Do(StartFixtureRequest{fixtures[1].id});
+    ann.Do(SavePlayedFixtureRequest(fixtures[1], left));  // after a serve into the net
+}
+
 TEST_F(Functions, AMatchTakesNoMoreTimeThanHasPassedSinceItBegan) {
     const LeagueFixtures fixture = ann.Do(GetLeagueInfoRequest()).Fixtures[0];
     MatchOutcome match = Tiebreak(7, 4);
@@ -503,8 +524,20 @@ TEST_F(Functions, AMatchTakesNoMoreTimeThanHasPassedSinceItBegan) {
     ann.Do(SavePlayedFixtureRequest(fixture, match));
 
     ann.Do(StartFriendlyMatchRequest());
+    Store store(box.File());
+    store.Players.Edit(ann.Id).Ticket->MonotonicTime -= 100'000;  // the machine's clock was set back meanwhile
+    store.Commit();
+    ann.Do(SavePlayedFriendlyRequest(match));
+
+    ann.Do(StartFriendlyMatchRequest());
     Pass(-TimeUtility::HourLength);  // nobody loses a match because the clock was set right during it
     ann.Do(SavePlayedFriendlyRequest(match));
+}
+
+TEST_F(Functions, AnOperatorsNewsOfALeaguesEndWithoutStatisticsChangesNoLevel) {
+    ann.Edit([](PlayerData& profile) { profile.LeagueLevel = 3; });
+    Administration::Post(box.File(), "ann", engine::Json::Object{{"Type", "LeagueEnd"}});
+    EXPECT_EQ(ann.Do(GetUserDataRequest()).UserData->LeagueLevel, 3);
 }
 
 /// One value somewhere inside, replaced by a hostile one.

@@ -106,6 +106,9 @@ Messages::SaveMatchResponse SavedUnrated(const Call& call) {
 
 Messages::SaveMatchResponse SaveRated(Call& call, const MatchResult& result, const Ticket& ticket,
                                       const LeagueFixtures& fixture) {
+    // A developer may win points without playing them.
+    Require(result.Seconds() >= result.LeastSeconds() || call.Profile.IsDeveloper, Status::ParamsNotDefined);
+
     const Player& opponent = ComputerPlayers::Opponent(call.Store, ticket.OpponentId);
     const std::int32_t opponentRating = opponent.Profile.EloRating, oldRating = call.Profile.EloRating;
     const std::optional<League> league = call.Store.Leagues.Find(call.Profile.ID);
