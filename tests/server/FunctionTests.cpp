@@ -429,11 +429,12 @@ TEST_F(Functions, AClanLivesThroughJoiningKickingMovingAndTheLossOfItsLeader) {
     EXPECT_EQ(bob.StatusOf(GetClanInfoRequest{id}), Status::ClanNotFound);
 }
 
-TEST_F(Functions, AResetKeepsTheAccountAndADeletionLeavesAComputerPlayer) {
+TEST_F(Functions, AResetKeepsTheAccountAndADeletionLeavesAComputerPlayerToThoseWhoKnewThePerson) {
     ann.MakeRich();
     ann.Do(SetPlayerNameRequest{"Ann"});
     ann.Link("1001", "token");
     const std::string file = ann.Upload("mine").Url;
+    ann.Edit([](PlayerData& profile) { profile.Statistics.LeagueMatchesPlayed = 9; });
 
     ann.Do(ResetAccountRequest());
     const PlayerData fresh = *ann.Do(GetUserDataRequest()).UserData;
@@ -445,6 +446,18 @@ TEST_F(Functions, AResetKeepsTheAccountAndADeletionLeavesAComputerPlayer) {
     EXPECT_TRUE(ann.Post("functions/Ping", "{}").IsHttpError());
     EXPECT_TRUE(ann.Stored().IsComputer());
     EXPECT_EQ(BoxClient(box, "ann").Link("1001", "token").StatusCode, 200);
+
+    BoxClient host(box, "host"), guest(box, "guest"), stranger(box, "stranger"), late(box, "late");
+    guest.Do(StartQuickMatchRequest{.OpponentId = host.Id});
+    guest.Do(SaveQuickMatchRequest(host.Id, Tiebreak(4, 7)));
+    late.Do(StartQuickMatchRequest{.OpponentId = stranger.Id});
+    for (BoxClient* person : {&guest, &host, &stranger}) {
+        person->Do(ResetAccountRequest());
+        person->Do(DeleteCurrentPlayerRequest());
+    }
+    EXPECT_TRUE(guest.Stored().IsComputer() && host.Stored().IsComputer());
+    EXPECT_FALSE(Store(box.File()).Players.Find(stranger.Id));
+    EXPECT_EQ(late.StatusOf(SaveQuickMatchRequest(stranger.Id, Tiebreak(7, 4))), Status::UserDataNotFound);
 }
 
 TEST(FunctionTable, IsWhatThePublicServerPassesOnExceptForWorkersWhoAskTheirWorld) {

@@ -167,6 +167,8 @@ Messages::SaveMatchResponse SavePlayedQuickMatch(Call& call, const Messages::Sav
     const MatchResult result(request);
     const std::optional<Ticket> ticket = TakeTicket(call, {MatchTypes::Quick}, result);
     Require(ticket && ticket->OpponentId == request.OpponentId, Status::FixtureNotStarted);
+    // A newcomer may have deleted their account meanwhile.
+    Require(call.Store.Players.Find(ticket->OpponentId), Status::UserDataNotFound);
     return SaveRated(call, result, *ticket,
                      {.id = ticket->FixtureId,
                       .playerID_0 = call.Account.Id,
