@@ -402,6 +402,10 @@ TEST_F(Functions, AClanLivesThroughJoiningKickingMovingAndTheLossOfItsLeader) {
     EXPECT_EQ(bob.Inbox().at(0)["Type"], "Kicked");
 
     bob.Do(JoinClanRequest{id});
+    ann.Do(KickPlayerRequest{bob.Id});
+    EXPECT_EQ(bob.Inbox().size(), 1u) << "However often a leader does it.";
+
+    bob.Do(JoinClanRequest{id});
     Administration::Post(box.File(), "bob", engine::Json::Object{{"Type", "Kicked"}});
     EXPECT_EQ(bob.Profile().Clan.ClanId, "");
 

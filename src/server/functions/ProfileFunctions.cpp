@@ -111,7 +111,7 @@ void SetAppearance(Call& call, const Messages::SetAppearanceRequest& request) {
 void GetMessages(Call&, const Messages::GetMessagesRequest&) {}
 
 void ConfirmReadMessages(Call& call, const Messages::ConfirmReadNotificationsRequest& request) {
-    for (const std::int32_t id : request.Ids) call.Store.Inbox.Confirm(call.Account.Id, id);
+    call.Store.Inbox.Confirm(call.Account.Id, request.Ids);
 }
 
 void SaveLogEntry(Call& call, const Messages::SaveLogEntryRequest& request) {
