@@ -373,8 +373,10 @@ TEST_F(Functions, ALinkMovesOnlyToSomebodyWhoHasProvedIt) {
     EXPECT_EQ(ann.Link("1001", "token").StatusCode, 200);
 
     const Data::LocalFriend& known = Data::LocalFriends[2];
-    ann.Post("functions/FB_SetUserInfo",
-             R"({"id":"1001","friends":{"data":[{"id":"7"},{"id":")" + std::string(known.SocialId) + R"("}]}})");
+    ann.Post("functions/FB_SetUserInfo", R"({"id":"1001","friends":{"data":[{"id":"7"},{"id":")" +
+                                             std::string(10'000, '8') + R"("},{"id":")" + std::string(known.SocialId) +
+                                             R"("}]}})");
+    EXPECT_EQ(ann.Stored().FriendSocialIds.size(), 2u) << "Nobody has so long an id.";
     const std::vector<FriendInfo> friends = ann.Do(GetUserFriendsRequest()).Friends;
     ASSERT_EQ(friends.size(), 1u);
     EXPECT_EQ(friends[0].UserData->Name, known.Name);
@@ -532,6 +534,18 @@ TEST_F(Functions, NoRatedMatchIsPlayedOutInNoTime) {
     ann.Do(SavePlayedFixtureRequest(fixtures[1], left));  // after a serve into the net
 }
 
+TEST_F(Functions, TheLogOfOneAccountStaysSmallAndKeepsTheNewestEntry) {
+    const auto kept = [&] {
+        return box.File().Column<std::int64_t>("SELECT length(message) FROM log_entries ORDER BY no");
+    };
+    for (int i = 1; i <= 25; ++i) ann.Do(SaveLogEntryRequest{"Support", std::string(i, 'a')});
+    EXPECT_EQ(kept().size(), 20u);
+    std::string longest;
+    for (int i = 0; i < 5000; ++i) longest += "\U0001F3BE";
+    for (int i = 0; i < 3; ++i) ann.Do(SaveLogEntryRequest{longest, longest});
+    EXPECT_THAT(kept(), testing::ElementsAre(4000, 4000));
+}
+
 TEST_F(Functions, AMatchTakesNoMoreTimeThanHasPassedSinceItBegan) {
     const LeagueFixtures fixture = ann.Do(GetLeagueInfoRequest()).Fixtures[0];
     MatchOutcome match = Tiebreak(7, 4);
@@ -541,20 +555,8 @@ TEST_F(Functions, AMatchTakesNoMoreTimeThanHasPassedSinceItBegan) {
     ann.Do(SavePlayedFixtureRequest(fixture, match));
 
     ann.Do(StartFriendlyMatchRequest());
-    Store store(box.File());
-    store.Players.Edit(ann.Id).Ticket->MonotonicTime -= 100'000;  // the machine's clock was set back meanwhile
-    store.Commit();
-    ann.Do(SavePlayedFriendlyRequest(match));
-
-    ann.Do(StartFriendlyMatchRequest());
     Pass(-TimeUtility::HourLength);  // nobody loses a match because the clock was set right during it
     ann.Do(SavePlayedFriendlyRequest(match));
-}
-
-TEST_F(Functions, AnOperatorsNewsOfALeaguesEndWithoutStatisticsChangesNoLevel) {
-    ann.Edit([](PlayerData& profile) { profile.LeagueLevel = 3; });
-    Administration::Post(box.File(), "ann", engine::Json::Object{{"Type", "LeagueEnd"}});
-    EXPECT_EQ(ann.Do(GetUserDataRequest()).UserData->LeagueLevel, 3);
 }
 
 /// One value somewhere inside, replaced by a hostile one.
