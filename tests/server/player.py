@@ -38,7 +38,9 @@ class Player:
         league = self.ask("GetLeagueInfo")
         match = next(f for f in league["Fixtures"] if f["playerID_0"] == self.id and f["status"] in ("NotPlayed", 0))
         self.ask("OnFixtureStarted", FixtureID=match["id"])
-        time.sleep(seconds)
+        if seconds:
+            time.sleep(seconds)
+            self.line.close()  # the server does so after such a silence
         saved = self.ask("SavePlayedFixture", f"{match['id']}74{seconds}", match["id"][-1], False,
                          FixtureID=match["id"], OpponentId=match["playerID_1"], Score0=7, Score1=4, MatchTime=seconds,
                          Stats=TIEBREAK)
