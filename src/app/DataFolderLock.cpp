@@ -13,6 +13,9 @@ using engine::Files;
 
 namespace {
 
+/// Where the game writes. Somebody may have chosen a data folder with much else in it, such as their home.
+constexpr std::string_view WrittenFolders[] = {"", "/ACKnowledge", "/GameServices", "/Logs", "/Records", "/Shots"};
+
 bool CanWriteToDataFolder() {
     constexpr std::size_t roomForSettings = 64 << 10;
     const std::string probe = Files::SavesPath("/probe." + std::to_string(getpid()));
@@ -32,7 +35,8 @@ DataFolderLock::DataFolderLock() : _isWritable(CanWriteToDataFolder()) {
     // The system releases the lock when the process ends, also after a crash.
     _file = open(Files::SavesPath("/lock").c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0600);
     _isTaken = _file >= 0 && flock(_file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
-    if (!_isTaken) Files::RemoveAbandonedDrafts(Files::Root());
+    if (_isTaken) return;
+    for (const std::string_view folder : WrittenFolders) Files::RemoveAbandonedDrafts(Files::SavesPath(folder));
 }
 
 DataFolderLock::~DataFolderLock() {

@@ -503,8 +503,20 @@ TEST_F(Functions, AMatchTakesNoMoreTimeThanHasPassedSinceItBegan) {
     ann.Do(SavePlayedFixtureRequest(fixture, match));
 
     ann.Do(StartFriendlyMatchRequest());
+    Store store(box.File());
+    store.Players.Edit(ann.Id).Ticket->MonotonicTime -= 100'000;  // the machine's clock was set back meanwhile
+    store.Commit();
+    ann.Do(SavePlayedFriendlyRequest(match));
+
+    ann.Do(StartFriendlyMatchRequest());
     Pass(-TimeUtility::HourLength);  // nobody loses a match because the clock was set right during it
     ann.Do(SavePlayedFriendlyRequest(match));
+}
+
+TEST_F(Functions, AnOperatorsNewsOfALeaguesEndWithoutStatisticsChangesNoLevel) {
+    ann.Edit([](PlayerData& profile) { profile.LeagueLevel = 3; });
+    Administration::Post(box.File(), "ann", engine::Json::Object{{"Type", "LeagueEnd"}});
+    EXPECT_EQ(ann.Do(GetUserDataRequest()).UserData->LeagueLevel, 3);
 }
 
 /// One value somewhere inside, replaced by a hostile one.

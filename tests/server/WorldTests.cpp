@@ -686,6 +686,10 @@ TEST_F(WorldTest, SomebodyStandsInForAFriendWhoStartsOverUntilTheyHaveAName) {
     EXPECT_EQ(ann.Do(GetCustomUserDataRequest{bob.Id}).UserData->Name, standIn.UserData->Name);
     const auto saved = ann.Play(league.Fixtures[0], Tiebreak(7, 4))["Data"].As<SaveMatchResponse>();
     EXPECT_EQ(saved.OpponentEloRating, standIn.UserData->EloRating);
+    ann.Do(SaveRecordingForFixtureRequest{
+        .FixtureId = league.Fixtures[0].id, .HighlightRating = 5, .Recording = ann.Upload("replay")});
+    const std::string highlight = std::get<1>(Store(box.File()).Uploads.Highlights().at(0));
+    EXPECT_EQ(engine::Json::Parse(highlight)["Data"]["TopName"], engine::Json(standIn.UserData->Name));
 
     const auto own = bob.Do(GetLeagueInfoRequest());
     EXPECT_EQ(std::ranges::find(own.Players, bob.Id, &JsonPlayer::Player)->UserData->Name, "");

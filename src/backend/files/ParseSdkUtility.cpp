@@ -115,7 +115,8 @@ private:
         } else {
             constexpr std::int32_t NotFound = 404, Gone = 410;
             const std::int32_t status = WWWUtility::GetHttpStatusCode(answer);
-            IsGone = status == NotFound || status == Gone;
+            // A page for people comes from somebody else, such as a network that wants its guests to sign in.
+            IsGone = (status == NotFound || status == Gone) && !answer.IsWebPage();
             SetStatus(status == WWWUtility::NoStatus ? ErrorCode::ConnectionFailed : ErrorCode::UnknownError,
                       answer.Error);
         }

@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
+#include "services/facebook/IFacebookService.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowWaits.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
@@ -35,13 +36,23 @@ ErrorCode GetStatusErrorCode(ResponseStatus status) {
     }
 }
 
-/// Logs the player in once more, if the password is known.
+/// Logs the player in once more. This device does not know the password of a career that the social network has opened.
 engine::Routine RenewSession() {
     const std::optional<Session::ProfileInfo> player = Grid::SEC->CurrentProfile();
-    if (!player) co_return;
+    const std::optional<ParseUser> user = ParseUser::Current();
+    if (!player || !user) co_return;
 
-    const engine::Task<> login = ParseClient::LogIn(player->Login, player->Password);
-    co_await login;
+    const Facebook::IFacebookService& network = Grid::Facebook();
+    if (player->AuthType.empty() && network.IsLoggedIn() && user->IsLinked(ParseClient::Facebook)) {
+        const auto login = Grid::Backend->LoginWithFacebook(network.CurrentUserId().value(), network.TokenString(),
+                                                            network.TokenExpirationTime());
+        co_await login;
+    } else {
+        const engine::Task<Session::ProfileInfo> login = Grid::Backend->LoginAsync(*player);
+        co_await login;
+    }
+    // If the link leads to another account by now, nothing of this career may be saved there.
+    if (ParseUser::Current().value_or(*user).ObjectId != user->ObjectId) ParseUser::SetCurrent(user);
 }
 
 }  // namespace
@@ -77,7 +88,8 @@ engine::Routine BaseParseRequestTask::Run(std::shared_ptr<BaseParseRequestTask> 
 
         const ErrorCode code = GetErrorCode(self->_call->Failure());
         const std::string message = GetInnerMessage(self->_call->Failure());
-        const bool mayPass = self->_strategy == RequestStrategy::Persistent && code == ErrorCode::InternalServerError;
+        const bool isPassing = code == ErrorCode::InternalServerError || code == ErrorCode::ServerMoved;
+        const bool mayPass = self->_strategy == RequestStrategy::Persistent && isPassing;
         const bool mayAsk = self->_strategy != RequestStrategy::Silent && UIManager::IsInitialized();
         if (mayAsk && (IsOutOfReach(code) || mayPass)) {
             co_await self->AskToRetry(code, message);
@@ -113,15 +125,15 @@ engine::Routine BaseParseRequestTask::CallWithAttempts() {
 
 engine::Routine BaseParseRequestTask::AskToRetry(ErrorCode code, std::string message) {
     auto& window = UIManager::Open<UI::ServerErrorWindow>(UI::ServerErrorWindow::WindowName, /*closeOthers*/ false);
-    const bool hasServerFailed = code == ErrorCode::InternalServerError;
-    const bool allowCancel = _strategy == RequestStrategy::AllowCancel || hasServerFailed;
+    const bool isAnswered = !IsOutOfReach(code);  // by a server that fails, or by a network that wants a sign-in
+    const bool allowCancel = _strategy == RequestStrategy::AllowCancel || isAnswered;
     window.Init(code, message, /*reloadGame*/ false, allowCancel);
-    if (hasServerFailed) window.ShowReason(message);
+    if (code == ErrorCode::InternalServerError) window.ShowReason(message);
     const WaitForClosing closing(window);
     co_await closing;
     if (!window.IsCanceled) co_return;
 
-    if (hasServerFailed) {
+    if (isAnswered) {
         Fail(code, message);
     } else {
         _task->Complete(ErrorCode::Canceled);

@@ -16,7 +16,7 @@ enum class RequestStrategy {
     Strict,       // after a lost connection a question to try again, until it works; after any other failure an error
     AllowCancel,  // after a lost connection a question to try again or to give up
     Silent,       // nothing
-    Persistent,   // as Strict, but the question also comes when the server has failed; then the player may give up
+    Persistent,   // as Strict, but also asks when the server has failed or a web page came; the player may then give up
 };
 
 template <class T = void> class IRequestTask;

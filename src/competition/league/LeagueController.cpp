@@ -185,11 +185,10 @@ void LeagueController::StartTrainingMatch(MatchTypes type) {
 void LeagueController::EndMatchListner(const MatchEndEventArgs& args) {
     RequireActive();
     AutobugAssertation::IsNotNull(args.GameplayRecord, "args.GameplayRecord != null");
-    if (args.IsForceStop) LeftMatch::Forget();  // any other is remembered until it is saved
-
     // Without this, a match for which nobody has made a fixture would write its score into that of the match before.
     if (!_fixture || args.IsReplay() || args.MatchType() == MatchTypes::Developer)
         _fixture = FixtureOf(*args.MatchInfo);
+    if (args.IsForceStop) LeftMatch::Forget(*args.MatchInfo, *_fixture);  // any other is remembered until it is saved
     MatchEndEventArgs end = args;
     end.Fixture = _fixture;
     _lastSave = MatchResults::SaveAndShow(end, _files);

@@ -39,7 +39,7 @@ void SaveMatchTask::TakeStatistics(const Reply& reply) const {
 
 void SaveMatchTask::MarkSaved() const {
     _args.MatchInfo->IsSaved = true;
-    LeftMatch::Forget();
+    LeftMatch::Forget(*_args.MatchInfo, Fixture());
     _controller.AchievementController.BookProgress();  // the server may not have been reachable during the match
 }
 

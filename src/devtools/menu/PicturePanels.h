@@ -70,7 +70,7 @@ public:
     FreeFlyCameraModUI();
 
     engine::overlay::Toggle IsFlying{"Fly"};
-    engine::overlay::Slider Direction{"Speed (m/s)", 0.5f, 30, 8}, MouseSensitivity{"Mouse", 0.5f, 10, 2};
+    engine::overlay::Slider Direction{"Speed (1 = usual)", 0.1f, 4, 1}, MouseSensitivity{"Mouse", 0.5f, 10, 2};
     engine::overlay::Slider FieldOfView{"Field of view", 10, 120, 40};
 
 private:

@@ -134,7 +134,7 @@ bool IsAbandonedDraft(const fs::path& path) {
     std::string_view writer = ending;
     TakeUntil(writer, '.');
     const auto process = ParseNumber<pid_t>(TakeUntil(writer, '-'));
-    return process && *process > 0 && kill(*process, 0) != 0 && errno == ESRCH;
+    return process && *process > 0 && ParseNumber<unsigned>(writer) && kill(*process, 0) != 0 && errno == ESRCH;
 }
 
 }  // namespace
@@ -189,8 +189,8 @@ void Files::Delete(const std::string& path) {
 
 void Files::RemoveAbandonedDrafts(const std::string& folder) {
     std::error_code error;
-    fs::recursive_directory_iterator entry(folder, fs::directory_options::skip_permission_denied, error);
-    for (; !error && entry != fs::recursive_directory_iterator(); entry.increment(error))
+    fs::directory_iterator entry(folder, error);
+    for (; !error && entry != fs::directory_iterator(); entry.increment(error))
         if (IsAbandonedDraft(entry->path())) unlink(entry->path().c_str());
 }
 

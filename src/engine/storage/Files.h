@@ -48,7 +48,7 @@ public:
 
     static void Delete(const std::string& path);
 
-    /// Removes what programs that were killed while they wrote have left in the folder and those below it.
+    /// Removes what programs that were killed while they wrote have left directly in the folder.
     static void RemoveAbandonedDrafts(const std::string& folder);
 
     /// The paths of the files directly in `folder` whose names have that ending, sorted.

@@ -31,5 +31,4 @@ private:
 
     PlayerController& _controller;
     mutable std::optional<std::int32_t> _cachedEnergy;
-    bool _isUnlimited = false;
 };

@@ -6,6 +6,7 @@
 #include "data/competition/HighlightRecordInfo.h"
 #include "server/functions/FunctionTable.h"
 #include "server/world/AgentPlay.h"
+#include "server/world/ComputerPlayers.h"
 
 namespace Server {
 
@@ -47,8 +48,8 @@ LeagueFixtures SavedFixture(const Call& call, const std::string& id, const std::
 }
 
 Data::HighlightRecordInfo HighlightOf(const Call& call, const LeagueFixtures& fixture, std::int32_t rating) {
-    const PlayerData& bottom = call.Store.Players.Get(fixture.playerID_0).Profile;
-    const PlayerData& top = call.Store.Players.Get(fixture.playerID_1).Profile;
+    const PlayerData& bottom = ComputerPlayers::Opponent(call.Store, fixture.playerID_0).Profile;
+    const PlayerData& top = ComputerPlayers::Opponent(call.Store, fixture.playerID_1).Profile;
     return {.Data = {fixture.score_0, fixture.score_1, Global::VERSION, bottom.Name, top.Name},
             .BottomElo = bottom.EloRating,
             .TopElo = top.EloRating,

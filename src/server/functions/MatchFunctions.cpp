@@ -27,6 +27,7 @@ Messages::PurchaseResponse StartMatch(Call& call, Ticket ticket, bool forAds = f
         throw Refusal{Status::NotEnoughMoney};
     }
     ticket.Time = call.Now;
+    ticket.MonotonicTime = engine::MonotonicMilliseconds();
     call.Player.Ticket = std::move(ticket);
     return call.Wallet();
 }
@@ -89,9 +90,12 @@ std::optional<Ticket> TakeTicket(Call& call, std::initializer_list<MatchTypes> t
     const bool fits = call.Player.Ticket && std::ranges::count(types, call.Player.Ticket->Type) > 0;
     if (!fits) return std::nullopt;
 
-    // A clock that was set back has lost some of the time, and a developer's match may race.
+    // A clock that was set back has lost some of the time, and a developer's match may race. The monotonic clock begins
+    // anew with the machine, and then shows too little.
     const bool isTimeKnown = !call.Store.IsClockBehind() && !call.Profile.IsDeveloper;
-    const float most = FastestPace * static_cast<float>(call.Now - call.Player.Ticket->Time) / Second;
+    const std::int64_t passed = std::max(call.Now - call.Player.Ticket->Time,
+                                         engine::MonotonicMilliseconds() - call.Player.Ticket->MonotonicTime);
+    const float most = FastestPace * static_cast<float>(passed) / Second;
     Require(!isTimeKnown || result.Seconds() <= most, Status::ParamsNotDefined);
     return std::exchange(call.Player.Ticket, std::nullopt);
 }

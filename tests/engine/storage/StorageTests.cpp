@@ -55,9 +55,12 @@ TEST(Files, OnlyTheDraftsOfDeadProcessesAreClearedAway) {
     if (gone == 0) _exit(0);
     waitpid(gone, nullptr, 0);
     const auto draftOf = [](pid_t process) {
-        return Files::SavesPath("/GameServices/mainsave." + std::to_string(process) + "-7.tmp");
+        return Files::SavesPath("/mainsave." + std::to_string(process) + "-7.tmp");
     };
-    const std::string kept[] = {draftOf(getpid()), Files::SavesPath("/mine.tmp"), Files::SavesPath("/.tmp")};
+    const std::string year = std::to_string(gone);
+    const std::string kept[] = {draftOf(getpid()), Files::SavesPath("/mine.tmp"), Files::SavesPath("/.tmp"),
+                                Files::SavesPath("/report." + year + ".tmp"),
+                                Files::SavesPath("/Documents/report." + year + "-1.tmp")};
     for (const std::string& path : kept) Files::WriteText(path, "x");
     Files::WriteText(draftOf(gone), "half a secret");
 

@@ -51,6 +51,17 @@ TEST_F(LeagueWindowInUse, OnlyTheNextMatchCanBePlayed) {
     EXPECT_FALSE(view.MatchInfoView().PlayButton().IsActiveAndEnabled());
 }
 
+TEST_F(LeagueWindowInUse, TheEnergyIsShownFromTheMomentAtWhichAPassEnds) {
+    Profile().Currency.UnlimitedGameplayEndTime = Data::Unlimited;
+    Open();
+    const auto showsEnergy = [&] { return Window->Object().FindBelow("_energyPanel")->IsActive(); };
+    EXPECT_FALSE(showsEnergy());
+
+    Profile().Currency.UnlimitedGameplayEndTime = 0;
+    Rig.Frames(1);
+    EXPECT_TRUE(showsEnergy());
+}
+
 TEST_F(LeagueWindowInUse, AfterTheLastMatchTheSeasonIsOverUntilAPlayedOneIsChosen) {
     Open();
     for (const auto& fixture : Grid::LGU->League->Fixtures) fixture->status = FixtureState::Played;

@@ -36,6 +36,7 @@ protected:
     void OnEnable() override;
 
 private:
+    void OnFrame() override;
     void UpdatePlayButton();
 
     engine::Ref<engine::SceneObject> _details, _completeNote, _energyPanel;
@@ -44,6 +45,7 @@ private:
     engine::Ref<engine::Button> _playWatchButton;
     engine::Ref<PriceView> _playPrice;
     std::shared_ptr<LeagueFixtures> _fixture;
+    bool _hasPass = false;  // with which matches cost nothing
 };
 
 }  // namespace UI::League
