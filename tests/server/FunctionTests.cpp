@@ -373,8 +373,10 @@ TEST_F(Functions, ALinkMovesOnlyToSomebodyWhoHasProvedIt) {
     EXPECT_EQ(ann.Link("1001", "token").StatusCode, 200);
 
     const Data::LocalFriend& known = Data::LocalFriends[2];
-    ann.Post("functions/FB_SetUserInfo",
-             R"({"id":"1001","friends":{"data":[{"id":"7"},{"id":")" + std::string(known.SocialId) + R"("}]}})");
+    ann.Post("functions/FB_SetUserInfo", R"({"id":"1001","friends":{"data":[{"id":"7"},{"id":")" +
+                                             std::string(10'000, '8') + R"("},{"id":")" + std::string(known.SocialId) +
+                                             R"("}]}})");
+    EXPECT_EQ(ann.Stored().FriendSocialIds.size(), 2u) << "Nobody has so long an id.";
     const std::vector<FriendInfo> friends = ann.Do(GetUserFriendsRequest()).Friends;
     ASSERT_EQ(friends.size(), 1u);
     EXPECT_EQ(friends[0].UserData->Name, known.Name);
@@ -400,6 +402,10 @@ TEST_F(Functions, AClanLivesThroughJoiningKickingMovingAndTheLossOfItsLeader) {
     EXPECT_EQ(bob.StatusOf(JoinClanRequest{id}), Status::AlreadyInClan);
     ann.Do(KickPlayerRequest{bob.Id});
     EXPECT_EQ(bob.Inbox().at(0)["Type"], "Kicked");
+
+    bob.Do(JoinClanRequest{id});
+    ann.Do(KickPlayerRequest{bob.Id});
+    EXPECT_EQ(bob.Inbox().size(), 1u) << "However often a leader does it.";
 
     bob.Do(JoinClanRequest{id});
     Administration::Post(box.File(), "bob", engine::Json::Object{{"Type", "Kicked"}});
@@ -429,11 +435,12 @@ TEST_F(Functions, AClanLivesThroughJoiningKickingMovingAndTheLossOfItsLeader) {
     EXPECT_EQ(bob.StatusOf(GetClanInfoRequest{id}), Status::ClanNotFound);
 }
 
-TEST_F(Functions, AResetKeepsTheAccountAndADeletionLeavesAComputerPlayer) {
+TEST_F(Functions, AResetKeepsTheAccountAndADeletionLeavesAComputerPlayerToThoseWhoKnewThePerson) {
     ann.MakeRich();
     ann.Do(SetPlayerNameRequest{"Ann"});
     ann.Link("1001", "token");
     const std::string file = ann.Upload("mine").Url;
+    ann.Edit([](PlayerData& profile) { profile.Statistics.LeagueMatchesPlayed = 9; });
 
     ann.Do(ResetAccountRequest());
     const PlayerData fresh = *ann.Do(GetUserDataRequest()).UserData;
@@ -445,6 +452,18 @@ TEST_F(Functions, AResetKeepsTheAccountAndADeletionLeavesAComputerPlayer) {
     EXPECT_TRUE(ann.Post("functions/Ping", "{}").IsHttpError());
     EXPECT_TRUE(ann.Stored().IsComputer());
     EXPECT_EQ(BoxClient(box, "ann").Link("1001", "token").StatusCode, 200);
+
+    BoxClient host(box, "host"), guest(box, "guest"), stranger(box, "stranger"), late(box, "late");
+    guest.Do(StartQuickMatchRequest{.OpponentId = host.Id});
+    guest.Do(SaveQuickMatchRequest(host.Id, Tiebreak(4, 7)));
+    late.Do(StartQuickMatchRequest{.OpponentId = stranger.Id});
+    for (BoxClient* person : {&guest, &host, &stranger}) {
+        person->Do(ResetAccountRequest());
+        person->Do(DeleteCurrentPlayerRequest());
+    }
+    EXPECT_TRUE(guest.Stored().IsComputer() && host.Stored().IsComputer());
+    EXPECT_FALSE(Store(box.File()).Players.Find(stranger.Id));
+    EXPECT_EQ(late.StatusOf(SaveQuickMatchRequest(stranger.Id, Tiebreak(7, 4))), Status::UserDataNotFound);
 }
 
 TEST(FunctionTable, IsWhatThePublicServerPassesOnExceptForWorkersWhoAskTheirWorld) {
@@ -492,6 +511,39 @@ TEST_F(Functions, TheSumOfFilesIsLimitedThoughAllAreInUse) {
     store.Uploads.Prune(ann.Id, files, {.Bytes = 1000});
     store.Commit();
     for (const std::string& file : files) EXPECT_EQ(Uploads(box.File()).SizeOf(file), file.ends_with("a") ? 0 : 400);
+}
+
+TEST_F(Functions, NoRatedMatchIsPlayedOutInNoTime) {
+    MatchResult::AreMatchesTimed = true;
+    const std::vector<LeagueFixtures> fixtures = ann.Do(GetLeagueInfoRequest()).Fixtures;
+    MatchOutcome tiebreak = Tiebreak(7, 4), lost, sets{.SetsCount = 3, .GamesCount = 6, .FullGame = true};
+    sets.BottomPlayer.Games = {6, 6};  // without the points that these take
+    sets.TopPlayer.Games = {0, 0};
+    MatchOutcome left = Tiebreak(0, 1);
+    left.IsCanceled = true;
+
+    ann.Do(StartFixtureRequest{fixtures[0].id});
+    Pass(TimeUtility::HourLength);
+    tiebreak.Duration = 5, sets.Duration = 20;
+    for (const MatchOutcome& match : {tiebreak, lost, sets})
+        EXPECT_EQ(ann.StatusOf(SavePlayedFixtureRequest(fixtures[0], match)), Status::ParamsNotDefined);
+    sets.Duration = 24;
+    ann.Do(SavePlayedFixtureRequest(fixtures[0], sets));
+
+    ann.Do(StartFixtureRequest{fixtures[1].id});
+    ann.Do(SavePlayedFixtureRequest(fixtures[1], left));  // after a serve into the net
+}
+
+TEST_F(Functions, TheLogOfOneAccountStaysSmallAndKeepsTheNewestEntry) {
+    const auto kept = [&] {
+        return box.File().Column<std::int64_t>("SELECT length(message) FROM log_entries ORDER BY no");
+    };
+    for (int i = 1; i <= 25; ++i) ann.Do(SaveLogEntryRequest{"Support", std::string(i, 'a')});
+    EXPECT_EQ(kept().size(), 20u);
+    std::string longest;
+    for (int i = 0; i < 5000; ++i) longest += "\U0001F3BE";
+    for (int i = 0; i < 3; ++i) ann.Do(SaveLogEntryRequest{longest, longest});
+    EXPECT_THAT(kept(), testing::ElementsAre(4000, 4000));
 }
 
 TEST_F(Functions, AMatchTakesNoMoreTimeThanHasPassedSinceItBegan) {

@@ -226,6 +226,21 @@ TEST_F(Protocol, WhoeverGuessesPasswordsMustPauseAndNobodyElse) {
     EXPECT_EQ(codeOf(guesser, BoxClient::PasswordOf("ann")), 0);
 }
 
+TEST_F(Protocol, WhoeverMakesHundredsOfAccountsMustPauseAndNoSchoolDoes) {
+    const auto codeFrom = [&](const std::string& address) {
+        BoxClient newcomer(box);
+        newcomer.Address = address;
+        return StatusAndCode(newcomer.Post("users", R"({"username":"ann","password":"a"})")).second;
+    };
+    for (int pupil = 0; pupil < 500; ++pupil) ASSERT_EQ(codeFrom("192.0.2.1"), 202);
+    EXPECT_EQ(codeFrom("192.0.2.1"), 124);
+    EXPECT_EQ(codeFrom("192.0.2.2"), 202);
+    for (int later = 0; later < 20; ++later) {
+        Pass(4000);
+        EXPECT_EQ(codeFrom("192.0.2.1"), 202) << "A pause stays short.";
+    }
+}
+
 TEST_F(Protocol, UploadsLeaveRoomForWhoeverPlays) {
     const auto code = [&] { return StatusAndCode(ann.Post("files/a", std::string(500'000, 'x'))).second; };
     const std::int64_t usualLimit = Uploads::LargestFile, usualRoom = Uploads::KeptFree;

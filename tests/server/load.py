@@ -4,9 +4,9 @@
     ./play --serve 1337 --server-data /tmp/load &
     tests/server/load.py /tmp/load [SECONDS]
 
-Each gets endless energy in the server's file, and then asks for its league, starts its next match and saves it, again and
-again. Fifty more connections send half a request and wait. Prints requests a second, the slowest hundredth and what was
-refused."""
+Each becomes a developer with endless energy in the server's file, and then asks for its league, starts its next match
+and saves it at once, again and again. Fifty more connections send half a request and wait. Prints requests a second, the
+slowest hundredth and what was refused."""
 import json, socket, sqlite3, sys, threading, time
 from player import Player
 
@@ -14,20 +14,21 @@ PLAYERS, PORT = 50, 1337
 
 
 def play(player, end):
-    while time.monotonic() < end: player.play_league_match()
+    while time.monotonic() < end: player.play_league_match(seconds=0)
 
 
-def give_energy(folder, ids):
+def prepare(folder, ids):
     with sqlite3.connect(folder + "/box.sqlite", timeout=30) as file:
         for player in ids:
             (record,), = file.execute("SELECT record FROM player_records WHERE id = ?", (player,))
             record = json.loads(record)
             record["Profile"]["Currency"]["UnlimExpTS"] = -1
+            record["Profile"]["Dev"] = True
             file.execute("UPDATE player_records SET record = ? WHERE id = ?", (json.dumps(record), player))
 
 
 players = [Player(f"load-{time.time_ns()}-{number}", f"http://127.0.0.1:{PORT}") for number in range(PLAYERS)]
-give_energy(sys.argv[1], [player.id for player in players])
+prepare(sys.argv[1], [player.id for player in players])
 idle = [socket.create_connection(("127.0.0.1", PORT)) for _ in range(PLAYERS)]
 for line in idle: line.sendall(b"POST /parse/functions/Ping HTTP/1.1\r\nContent-Le")
 

@@ -33,11 +33,15 @@ class Player:
         if result.get("Status") not in (0, "Ok", 1000, "Duplicated"): self.refusals.append((function, str(reply)[:200]))
         return result.get("Data")
 
-    def play_league_match(self):
-        """Returns the fixture and the reply to its result."""
+    def play_league_match(self, seconds=6):
+        """Returns the fixture and the reply to its result. Only a developer's match may take no time."""
         league = self.ask("GetLeagueInfo")
         match = next(f for f in league["Fixtures"] if f["playerID_0"] == self.id and f["status"] in ("NotPlayed", 0))
         self.ask("OnFixtureStarted", FixtureID=match["id"])
-        saved = self.ask("SavePlayedFixture", match["id"] + "740", match["id"][-1], False, FixtureID=match["id"],
-                         OpponentId=match["playerID_1"], Score0=7, Score1=4, MatchTime=0, Stats=TIEBREAK)
+        if seconds:
+            time.sleep(seconds)
+            self.line.close()  # the server does so after such a silence
+        saved = self.ask("SavePlayedFixture", f"{match['id']}74{seconds}", match["id"][-1], False,
+                         FixtureID=match["id"], OpponentId=match["playerID_1"], Score0=7, Score1=4, MatchTime=seconds,
+                         Stats=TIEBREAK)
         return match, saved

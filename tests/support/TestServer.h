@@ -8,7 +8,7 @@
 struct PlayerData;
 
 /// The real server in a box, for the life of a test: at the address of server 0, in the rig's data folder, with a new
-/// world and passwords that cost no time. It needs a running rig.
+/// world, and with passwords and matches that take no time. It needs a running rig.
 ///
 ///     Server::Administration::AdvanceClock(server.Box().File(), /*hours*/ 4);
 class TestServer {

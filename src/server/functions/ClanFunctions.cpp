@@ -76,7 +76,10 @@ Data::ClanMembershipRequest JoinClan(Call& call, const Messages::JoinClanRequest
 
 void Expel(Store& store, const std::string& playerId) {
     ClanLife::Leave(store, playerId);
-    if (!store.Players.Get(playerId).IsComputer()) store.Inbox.Post(playerId, NotificationType::Kicked);
+    if (store.Players.Get(playerId).IsComputer()) return;
+
+    store.Inbox.Withdraw(playerId, NotificationType::Kicked);  // it says the same, and a leader could send any number
+    store.Inbox.Post(playerId, NotificationType::Kicked);
 }
 
 void KickPlayer(Call& call, const Messages::KickPlayerRequest& request) {

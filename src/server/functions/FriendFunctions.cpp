@@ -18,7 +18,8 @@ engine::Json SetUserInfo(Call& call) {
     ids.clear();
     for (const engine::Json& entry : call.Arguments["friends"]["data"].Items()) {
         const std::string id = entry["id"].ToText().value_or("");
-        if (ids.size() < MostFriends && !id.empty() && std::ranges::count(ids, id) == 0) ids.push_back(id);
+        const bool isId = !id.empty() && id.size() <= SocialLinks::LongestId;
+        if (isId && ids.size() < MostFriends && std::ranges::count(ids, id) == 0) ids.push_back(id);
     }
     return "OK";
 }

@@ -110,6 +110,9 @@ Messages::SaveMatchResponse SavedUnrated(const Call& call) {
 
 Messages::SaveMatchResponse SaveRated(Call& call, const MatchResult& result, const Ticket& ticket,
                                       const LeagueFixtures& fixture) {
+    // A developer may win points without playing them.
+    Require(result.Seconds() >= result.LeastSeconds() || call.Profile.IsDeveloper, Status::ParamsNotDefined);
+
     const Player& opponent = ComputerPlayers::Opponent(call.Store, ticket.OpponentId);
     const std::int32_t opponentRating = opponent.Profile.EloRating, oldRating = call.Profile.EloRating;
     const std::optional<League> league = call.Store.Leagues.Find(call.Profile.ID);
@@ -168,6 +171,8 @@ Messages::SaveMatchResponse SavePlayedQuickMatch(Call& call, const Messages::Sav
     const MatchResult result(request);
     const std::optional<Ticket> ticket = TakeTicket(call, {MatchTypes::Quick}, result);
     Require(ticket && ticket->OpponentId == request.OpponentId, Status::FixtureNotStarted);
+    // A newcomer may have deleted their account meanwhile.
+    Require(call.Store.Players.Find(ticket->OpponentId), Status::UserDataNotFound);
     return SaveRated(call, result, *ticket,
                      {.id = ticket->FixtureId,
                       .playerID_0 = call.Account.Id,

@@ -9,6 +9,9 @@ namespace Server {
 /// about the points, which only the client has seen, but not about the reward.
 class MatchResult {
 public:
+    /// Tests decide a match without playing it.
+    static inline bool AreMatchesTimed = true;
+
     /// Refuses numbers that no match can have.
     explicit MatchResult(const Messages::AbstractSaveMatchRequest& request);
 
@@ -16,6 +19,9 @@ public:
 
     /// How long the match has taken, by its own clock.
     float Seconds() const { return std::max(_request.MatchTime, _request.MatchStats.Duration); }
+
+    /// No match that was played to this end can take less.
+    float LeastSeconds() const;
 
     /// The fixture with its result, as it is to be stored. Tables are computed from its scores, so the scores always
     /// agree with HasWon.

@@ -111,7 +111,7 @@ void SetAppearance(Call& call, const Messages::SetAppearanceRequest& request) {
 void GetMessages(Call&, const Messages::GetMessagesRequest&) {}
 
 void ConfirmReadMessages(Call& call, const Messages::ConfirmReadNotificationsRequest& request) {
-    for (const std::int32_t id : request.Ids) call.Store.Inbox.Confirm(call.Account.Id, id);
+    call.Store.Inbox.Confirm(call.Account.Id, request.Ids);
 }
 
 void SaveLogEntry(Call& call, const Messages::SaveLogEntryRequest& request) {
@@ -137,12 +137,17 @@ void ResetUser(Call& call, const Messages::ResetAccountRequest&) {
     World::StartOver(call.Store, call.Account.Id);
 }
 
-/// Other people's leagues and last matches refer to this id, so a computer player takes it over.
+/// Where other people's leagues and last matches refer to this id, a computer player takes it over.
 void DeleteCurrentPlayer(Call& call, const Messages::DeleteCurrentPlayerRequest&) {
-    const int number = ComputerPlayers::NumberNear(call.Profile.EloRating);
-    World::StartOver(call.Store, call.Account.Id);
-    call.Store.Accounts.Remove(call.Account.Id);
-    call.Store.Players.Put(ComputerPlayers::Make(call.Store, number, call.Account.Id, call.Store.Dice()));
+    const std::string& id = call.Account.Id;
+    World::StartOver(call.Store, id);
+    call.Store.Accounts.Remove(id);
+    if (const std::int32_t rating = call.Store.Players.Get(id).FormerRating; rating > 0) {
+        const int number = ComputerPlayers::NumberNear(rating);
+        call.Store.Players.Put(ComputerPlayers::Make(call.Store, number, id, call.Store.Dice()));
+    } else {
+        call.Store.Players.Remove(id);
+    }
 }
 
 }  // namespace

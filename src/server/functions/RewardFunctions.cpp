@@ -94,7 +94,7 @@ void AcceptOfferWallRewards(Call& call, const Messages::AcceptOfferWallRewardsRe
     for (const engine::Json& message : call.Store.Inbox.Unconfirmed(call.Account.Id)) {
         if (message["Type"] != NotificationType::OfferCompleted) continue;
         if (std::ranges::count(request.TransactionIds, message["Data"]["TId"].As<std::string>()) == 0) continue;
-        call.Store.Inbox.Confirm(call.Account.Id, message["ID"].As<std::int64_t>());
+        call.Store.Inbox.Confirm(call.Account.Id, {message["ID"].As<std::int32_t>()});
     }
 }
 

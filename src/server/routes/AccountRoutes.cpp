@@ -66,7 +66,7 @@ engine::HttpAnswer LogInThroughProvider(Database& db, const Question& question, 
 
 }  // namespace
 
-engine::HttpAnswer SignUp(Database& db, const Question& question, const Passwords& passwords) {
+engine::HttpAnswer SignUp(Database& db, const Question& question, Passwords& passwords) {
     const engine::Json arguments = question.Arguments();
     question.Caller(Accounts(db));
     if (arguments.Has("authData")) return LogInThroughProvider(db, question, ProviderData(arguments));
@@ -76,7 +76,7 @@ engine::HttpAnswer SignUp(Database& db, const Question& question, const Password
     if (login.empty() || login.size() > LongestLogin)
         throw Failure{400, Failure::LoginMissing, "bad or missing username"};
     if (password.empty()) throw Failure{400, Failure::PasswordMissing, "password is required"};
-    const std::string hash = passwords.Hash(password);
+    const std::string hash = passwords.Hash(password, question.Sender());
 
     Store store(db);
     if (store.Accounts.FindByLogin(login) || engine::Utf8::ToLower(login) == Account::OwnWorkerLogin) {

@@ -7,7 +7,7 @@
 namespace Server::AccountRoutes {
 
 /// If the question has a provider's data in place of login and password, this logs in, and creates nothing.
-engine::HttpAnswer SignUp(Database& db, const Question& question, const Passwords& passwords);
+engine::HttpAnswer SignUp(Database& db, const Question& question, Passwords& passwords);
 engine::HttpAnswer LogIn(Database& db, const Question& question, Passwords& passwords);
 engine::HttpAnswer LogOut(Database& db, const Question& question);
 

@@ -8,38 +8,34 @@ namespace Server {
 namespace {
 
 // A household mistypes more passwords than one person.
-constexpr int FreeGuessesOfPerson = 5;
-constexpr int FreeGuessesOfAddress = 50;
-constexpr std::int64_t FirstPause = 1000;  // milliseconds
-constexpr std::int64_t LongestPause = TimeUtility::MinuteLength;
-constexpr std::int64_t TimeToForget = TimeUtility::HourLength;
+constexpr Pauses::Rule GuessesOfPerson{.FreeTimes = 5, .LongestPause = TimeUtility::MinuteLength};
+constexpr Pauses::Rule GuessesOfAddress{.FreeTimes = 50, .LongestPause = TimeUtility::MinuteLength};
+// A whole school may begin on the same morning, and all newcomers of a public server may come from its address.
+constexpr Pauses::Rule NewAccountsOfAddress{.FreeTimes = 500, .LongestPause = 4000};
 
 }  // namespace
+
+std::string Passwords::Hash(std::string_view password, const std::string& sender) {
+    if (!sender.empty()) {
+        if (_newAccounts.MustWait(sender, NewAccountsOfAddress))
+            throw Failure{400, Failure::TimedOut, "Too many new accounts. Please wait a moment."};
+        _newAccounts.Count(sender);
+    }
+    return Crypto::HashPassword(password, _cost);
+}
 
 bool Passwords::Open(const Account& account, const std::string& password, const std::string& sender) {
     // A fast hash is enough for a password as random as a token.
     if (account.IsOwnWorker()) return account.PasswordHash == Crypto::Digest(password);
     if (sender.empty()) return Crypto::FitsPassword(account.PasswordHash, password);
 
-    const std::int64_t now = TimeUtility::UnixTimeStampNow();
-    std::erase_if(_guesses, [&](const auto& entry) { return std::abs(now - entry.second.LastTime) > TimeToForget; });
-
-    const std::pair<std::string, int> guessers[] = {{sender, FreeGuessesOfAddress},
-                                                    {sender + " " + account.Login, FreeGuessesOfPerson}};
-    for (const auto& [guesser, free] : guessers) {
-        const Guesses& guesses = _guesses[guesser];
-        if (guesses.Wrong < free) continue;
-        const std::int64_t pause = std::min(FirstPause << std::min(guesses.Wrong - free, 10), LongestPause);
-        if (std::abs(now - guesses.LastTime) < pause)
-            throw Failure{400, Failure::TimedOut, "Too many wrong passwords. Please wait a moment."};
-    }
+    const std::string person = sender + " " + account.Login;
+    if (_guesses.MustWait(sender, GuessesOfAddress) || _guesses.MustWait(person, GuessesOfPerson))
+        throw Failure{400, Failure::TimedOut, "Too many wrong passwords. Please wait a moment."};
     if (Crypto::FitsPassword(account.PasswordHash, password)) return true;
 
-    for (const auto& [guesser, free] : guessers) {
-        Guesses& guesses = _guesses[guesser];
-        guesses.Wrong += 1;
-        guesses.LastTime = now;
-    }
+    _guesses.Count(sender);
+    _guesses.Count(person);
     return false;
 }
 

@@ -8,7 +8,8 @@ namespace Server {
 namespace {
 
 constexpr int KeptLogEntries = 20;
-constexpr std::size_t MaxLogEntryLength = 4000;
+constexpr std::int64_t KeptLogBytes = 32 << 10;
+constexpr std::size_t MaxLogEntryLength = 4000, MaxLogTypeLength = 64;
 
 }  // namespace
 
@@ -81,10 +82,13 @@ bool Accounts::HasProved(const Account& account, std::string_view socialId) cons
 
 void Accounts::AddLogEntry(std::string_view id, std::int64_t time, std::string_view type, std::string_view message) {
     _db.Run("INSERT INTO log_entries (account, time, type, message) VALUES (?, ?, ?, ?)", id, time,
-            engine::Utf8::Left(type, MaxLogEntryLength), engine::Utf8::Left(message, MaxLogEntryLength));
+            engine::Utf8::Left(type, MaxLogTypeLength), engine::Utf8::Left(message, MaxLogEntryLength));
     _db.Run(R"(DELETE FROM log_entries WHERE no IN
-               (SELECT no FROM log_entries WHERE account = ? ORDER BY no DESC LIMIT -1 OFFSET ?))",
-            id, KeptLogEntries);
+               (SELECT no FROM (SELECT no, row_number() OVER newer AS place,
+                                       sum(length(CAST(message AS BLOB))) OVER newer AS bytes
+                                FROM log_entries WHERE account = ? WINDOW newer AS (ORDER BY no DESC))
+                WHERE place > ? OR bytes > ?))",
+            id, KeptLogEntries, KeptLogBytes);
 }
 
 }  // namespace Server

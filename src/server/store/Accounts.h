@@ -49,7 +49,7 @@ public:
     void AddProof(std::string_view id, std::string_view socialId);
     bool HasProved(const Account& account, std::string_view socialId) const;
 
-    /// Stores a message to support. Only the last twenty of an account are kept.
+    /// Stores a message to support. Only the last twenty of an account are kept, and fewer if they are long.
     void AddLogEntry(std::string_view id, std::int64_t time, std::string_view type, std::string_view message);
 
 private:

@@ -22,6 +22,10 @@ std::vector<AgentMatch> AgentMatches::Of(std::string_view playerId) const {
     return FindAll(_db.Column<std::string>("SELECT fixture FROM agent_matches WHERE player = ? ORDER BY no", playerId));
 }
 
+bool AgentMatches::HaveOpponent(std::string_view playerId) const {
+    return _db.Any("SELECT 1 FROM agent_matches WHERE opponent = ? LIMIT 1", playerId);
+}
+
 std::vector<AgentMatch> AgentMatches::Waiting(std::int64_t now, std::int64_t leaguesSince, std::int32_t mostLoans,
                                               std::size_t limit) const {
     // Matches that a player got together have the same time. Those that were taken before count as played.

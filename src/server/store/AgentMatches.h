@@ -36,6 +36,8 @@ public:
 
     std::optional<AgentMatch> Find(std::string_view fixtureId) const;
     std::vector<AgentMatch> Of(std::string_view playerId) const;
+    /// Whether a match of somebody else's agent was, or will be, against this player.
+    bool HaveOpponent(std::string_view playerId) const;
     /// The queued matches that no worker has at `now`, in the order in which they are to be played: first those of
     /// leagues that were queued after `leaguesSince`; then, of all players, one match each before anybody's second.
     /// Those away that were lent `mostLoans` times are left out.

@@ -10,10 +10,20 @@ void Inbox::Post(std::string_view playerId, std::string_view type, engine::Json 
             message.ToString());
 }
 
-void Inbox::Confirm(std::string_view playerId, std::int64_t messageId) {
-    _db.Run("DELETE FROM messages WHERE player = ? AND id = ? AND type NOT IN (?, ?, ?)", playerId, messageId,
-            NotificationType::Discount, NotificationType::IAPDiscount, NotificationType::IAPPrice);
-    _db.Run("UPDATE messages SET is_confirmed = 1 WHERE player = ? AND id = ?", playerId, messageId);
+void Inbox::Confirm(std::string_view playerId, std::vector<std::int32_t> messageIds) {
+    std::ranges::sort(messageIds);
+    // Not for each id that was sent, because a client can send any number of them.
+    for (const std::int64_t id :
+         _db.Column<std::int64_t>("SELECT id FROM messages WHERE player = ? AND NOT is_confirmed", playerId)) {
+        if (!std::ranges::binary_search(messageIds, id)) continue;
+        _db.Run("DELETE FROM messages WHERE id = ? AND type NOT IN (?, ?, ?)", id, NotificationType::Discount,
+                NotificationType::IAPDiscount, NotificationType::IAPPrice);
+        _db.Run("UPDATE messages SET is_confirmed = 1 WHERE id = ?", id);
+    }
+}
+
+void Inbox::Withdraw(std::string_view playerId, std::string_view type) {
+    _db.Run("DELETE FROM messages WHERE player = ? AND type = ?", playerId, type);
 }
 
 void Inbox::Clear(std::string_view playerId) {

@@ -19,7 +19,10 @@ public:
     /// With `holdsPrize`, the server's wallet already contains the prize, and the client's only when it has shown the
     /// message.
     void Post(std::string_view playerId, std::string_view type, engine::Json message = {}, bool holdsPrize = false);
-    void Confirm(std::string_view playerId, std::int64_t messageId);
+    /// Ids that are not those of the player's messages are ignored.
+    void Confirm(std::string_view playerId, std::vector<std::int32_t> messageIds);
+    /// Removes the player's messages of this type.
+    void Withdraw(std::string_view playerId, std::string_view type);
     void Clear(std::string_view playerId);
 
     /// The oldest message comes first. Each has its "ID".

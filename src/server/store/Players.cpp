@@ -28,6 +28,12 @@ Player& Players::Put(Player player) {
     return entry.Value;
 }
 
+void Players::Remove(const std::string& id) {
+    _loaded.erase(id);
+    _db.Run("DELETE FROM players WHERE id = ?", id);
+    _db.Run("DELETE FROM player_records WHERE id = ?", id);
+}
+
 const Player* Players::FindStandIn(const std::string& id) const {
     const auto standIn = _standIns.find(id);
     return standIn == _standIns.end() ? nullptr : &standIn->second;

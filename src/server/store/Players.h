@@ -23,6 +23,9 @@ public:
     /// Adds the player, or replaces the one with the same id.
     Player& Put(Player player);
 
+    /// Nothing may refer to the player any more.
+    void Remove(const std::string& id);
+
     /// Somebody who is only in memory, and plays for the person with the same id; none if nobody does.
     const Player* FindStandIn(const std::string& id) const;
     const Player& PutStandIn(Player player);

@@ -5,14 +5,8 @@
 
 namespace Server::SocialLinks {
 
-namespace {
-
-constexpr std::size_t LongestSocialId = 128;
-
-}  // namespace
-
 bool Verify(Store& store, std::string_view socialId, std::string_view token) {
-    if (socialId.empty() || socialId.size() > LongestSocialId || token.empty()) return false;
+    if (socialId.empty() || socialId.size() > LongestId || token.empty()) return false;
     if (std::ranges::count(Data::LocalFriends, socialId, &Data::LocalFriend::SocialId) > 0) return false;
 
     return store.Accounts.AcceptsSocialToken(socialId, token);

@@ -7,6 +7,7 @@ namespace Server::SocialLinks {
 
 /// The only provider that is supported.
 inline constexpr std::string_view Provider = "facebook";
+inline constexpr std::size_t LongestId = 128;
 
 /// Whether the token belongs to the id. No token belongs to the id of a computer player.
 bool Verify(Store& store, std::string_view socialId, std::string_view token);

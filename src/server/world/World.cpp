@@ -49,6 +49,13 @@ void FoundComputerClan(Store& store, int number, std::vector<std::string> neighb
     for (const std::string& id : neighbours) ClanLife::Admit(store.Players.Edit(id), clan);
 }
 
+/// Whether other people's leagues, last matches or agents' results may refer to this person.
+bool HaveOthersMet(const Store& store, const Player& player) {
+    return player.FormerRating > 0 || player.VisitsDay > 0 ||
+           player.Profile.Statistics.RatedMatchesPlayed() > Player::RatedMatchesToLearn ||
+           store.AgentMatches.HaveOpponent(player.Id());
+}
+
 /// A computer player's look follows from their id, so it is the same in every world.
 std::string IdOf(int number) {
     engine::Random dice(number);
@@ -131,7 +138,7 @@ void StartOver(Store& store, const std::string& playerId) {
     const PlayerData& old = former.Profile;
     Player player = NewPerson(playerId, store.Now());
     const bool hadStandIn = former.FormerRating > 0 && old.Name.empty();
-    player.FormerRating = hadStandIn ? former.FormerRating : old.EloRating;
+    if (HaveOthersMet(store, former)) player.FormerRating = hadStandIn ? former.FormerRating : old.EloRating;
     player.Profile.IsDeveloper = old.IsDeveloper;
     player.Profile.FacebookId = old.FacebookId;
     player.Profile.Currency.ReceivedFBLinkReward = old.Currency.ReceivedFBLinkReward;
