@@ -29,6 +29,14 @@ public:
                          : LocalizationManager::TextTouchKeyboard(touchKey, keyboardKey);
           }) {}
 
+    /// Nothing, while no gamepad leads.
+    template <class... Keys> static LessonText OnlyForGamepad(std::string key, Keys... gamepadKeys) {
+        return LessonText([=] {
+            if (!JoystickInputController::IsGamepadActive()) return std::string();
+            return LocalizationManager::Format(key, UISpriteManager::GetGamepadSpriteText(gamepadKeys)...);
+        });
+    }
+
     operator std::string() const { return _words(); }
 
 private:

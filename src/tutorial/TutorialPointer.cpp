@@ -125,7 +125,7 @@ void TutorialPointer::PointToCharacter(BaseCharacter& character) {
 }
 
 void TutorialPointer::TapOrGamepadPointTo(const engine::Component& target, glm::vec2 pointerOffset,
-                                          glm::vec2 textOffset, const std::string& gamepadText) {
+                                          glm::vec2 textOffset, Tutorial::LessonText gamepadText) {
     ShowForDevice([=, this, control = engine::Ref(&target)] {
         if (!control) return;
 
@@ -240,6 +240,7 @@ void TutorialPointer::OnLateFrame() {
     FrameTarget();
     if (!IsVisible()) return;
 
+    ShowWords();
     if (_pointTarget && !_lastAnimationTrigger.starts_with(Swipe)) MoveToPointTarget();
     if (_lastAnimationTrigger == Swipe) MoveToSwipeTarget();
     if (_targetCharacter) {
@@ -259,15 +260,25 @@ void TutorialPointer::OnLateFrame() {
 
 void TutorialPointer::HideBubble() {
     _hintObject->Object().SetActive(false);
+    _words = {};
     _handText->Set("");
 }
 
-void TutorialPointer::SetHintText(const std::string& text, glm::vec2 offset, glm::vec2 pivot, bool displayPointer) {
+void TutorialPointer::SetHintText(Tutorial::LessonText text, glm::vec2 offset, glm::vec2 pivot, bool displayPointer) {
     _bubbleTail->Object().SetActive(displayPointer);
-    _handText->Set(text);
-    _hintObject->Object().SetActive(true);
+    _words = std::move(text);
+    ShowWords();
     HangBubble(offset, pivot);
     PlaceBubble();
+    TurnHand();
+}
+
+void TutorialPointer::ShowWords() {
+    const std::string words = _words;
+    _handText->Set(words);
+    if (_hintObject->Object().IsActive() != words.empty()) return;
+
+    _hintObject->Object().SetActive(!words.empty());
     TurnHand();
 }
 

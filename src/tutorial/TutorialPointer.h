@@ -9,6 +9,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Text.h"
 #include "tutorial/HintPointerBehaviour.h"
+#include "tutorial/LessonText.h"
 #include "ui/framework/masks/Blackouts.h"
 
 class BaseCharacter;
@@ -43,7 +44,7 @@ public:
     void PointToCharacter(BaseCharacter& character);
     /// Points at the control. While a gamepad leads, the bubble tells which of its keys does the same.
     void TapOrGamepadPointTo(const engine::Component& target, glm::vec2 pointerOffset, glm::vec2 textOffset,
-                             const std::string& gamepadText);
+                             Tutorial::LessonText gamepadText);
 
     // Swiping
 
@@ -64,7 +65,7 @@ public:
     // The bubble
 
     /// The offset is from the hand to the bubble's pivot; a pivot of (0, 0) is the bubble's lower left corner.
-    void SetHintText(const std::string& text, glm::vec2 offset, glm::vec2 pivot, bool displayPointer);
+    void SetHintText(Tutorial::LessonText text, glm::vec2 offset, glm::vec2 pivot, bool displayPointer);
     /// Places the bubble beside the gesture or the target on the court, on the side where there is room.
     void SetAssistantHintText(const std::string& text, bool displayPointer, bool reversePosition,
                               bool forceUsePointerPosition);
@@ -121,12 +122,15 @@ private:
     void TurnHand();
     void MoveHand(glm::vec2 canvasPosition) { _hand->Shift = canvasPosition; }
     void HideBubble();
+    /// The words may change with the device; without any there is no bubble.
+    void ShowWords();
     void HangBubble(glm::vec2 offset, glm::vec2 pivot);
     void PlaceBubble();
 
     engine::Ref<engine::RectTransform> _hand, _hintObject, _bubbleTail;
     engine::Ref<Tutorial::HintPointerBehaviour> _hintPointer;
     engine::Ref<engine::Text> _handText;
+    Tutorial::LessonText _words;  // in the bubble
 
     engine::Ref<engine::SceneObject> _veil;
     engine::Ref<BlackoutRect> _veilMask;

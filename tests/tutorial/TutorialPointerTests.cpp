@@ -24,7 +24,7 @@ TEST(TutorialPointer, StaysOnTheScreenAndItsBubbleWithIt) {
     LoadStartScene();
     auto& pointer = engine::Template::Load("Tutorial/TutorialPointer").Instantiate<TutorialPointer>();
     pointer.PointTo(glm::vec2(400, 5));
-    pointer.SetHintText("Here", /*offset*/ {60, -30}, /*pivot*/ {0, 0.5f}, /*displayPointer*/ true);
+    pointer.SetHintText(std::string("Here"), /*offset*/ {60, -30}, /*pivot*/ {0, 0.5f}, /*displayPointer*/ true);
     rig.Frames(2);
     const auto& bubble = *engine::Ref(pointer.Object().FindChild("_hintObject"))->Get<engine::RectTransform>();
     EXPECT_NEAR(bubble.ScreenRect().Min().y, 16 * engine::Screen::Size().y / engine::Canvas::Height, 0.1f);

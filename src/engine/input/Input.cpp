@@ -126,12 +126,16 @@ struct Input::Snapshot {
         const int controllerBefore = ControllerId;
         for (const Gamepad& gamepad : Gamepads) {
             if (!gamepad.IsActive()) continue;
+            IsGamepadLost = false;
             ActiveGamepadId = gamepad.Id;
-            if (gamepad.Class != DeviceClass::Controller) continue;
-            ControllerId = gamepad.Id;
-            IsGamepadActive = true;
+            if (gamepad.Class == DeviceClass::Controller) {
+                ControllerId = gamepad.Id;
+                IsGamepadActive = true;
+            } else if (std::ranges::any_of(gamepad._buttons, &ButtonState::WasPressed)) {
+                IsGamepadActive = false;  // a key that is only held may have something lying on it
+            }
         }
-        if (IsPointerUsed()) IsGamepadActive = false;
+        if (IsPointerUsed()) IsGamepadActive = IsGamepadLost = false;
         if (controllerBefore != ControllerId && controllerBefore != noGamepad.Id) ControllerChanged_E.Raise();
     }
 
@@ -168,7 +172,7 @@ struct Input::Snapshot {
 
     std::vector<Gamepad> Gamepads;
     int ActiveGamepadId = noGamepad.Id, ControllerId = noGamepad.Id;
-    bool IsGamepadActive = false;
+    bool IsGamepadActive = false, IsGamepadLost = false;
 
     Connection EveryFrame = Engine::At(Phase::Input).Connect(this, &Snapshot::Take, SnapshotOrder);
 };
@@ -233,6 +237,10 @@ const Gamepad* Input::Controller() {
 
 bool Input::IsGamepadActive() {
     return Current().IsGamepadActive;
+}
+
+bool Input::IsGamepadLost() {
+    return Current().IsGamepadLost;
 }
 
 void Input::CaptureKeyboard(bool captured) {
@@ -372,10 +380,11 @@ void Input::Inject::Detach(int gamepadId) {
 
         const Gamepad detached = *input.FindGamepad(gamepadId);
         std::erase_if(input.Gamepads, [=](const Gamepad& gamepad) { return gamepad.Id == gamepadId; });
-        const bool wasInHand = input.IsGamepadActive && input.ActiveGamepadId == gamepadId;
-        if (wasInHand) input.IsGamepadActive = false;
+        if (input.IsGamepadActive && input.ActiveGamepadId == gamepadId) {
+            input.IsGamepadActive = false;
+            input.IsGamepadLost = true;
+        }
         GamepadDetached_E.Raise(detached);
-        if (wasInHand) GamepadLost_E.Raise();
         return true;
     });
 }

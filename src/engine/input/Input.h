@@ -34,8 +34,6 @@ public:
     static constexpr int SnapshotOrder = -100;
 
     static inline Event<const Gamepad&> GamepadAttached_E, GamepadDetached_E;
-    /// Raised after the controller that the player was using has been detached.
-    static inline Event<> GamepadLost_E;
     /// The player has put one controller down and uses another.
     static inline Event<> ControllerChanged_E;
 
@@ -71,8 +69,11 @@ public:
     /// The controller that was used last, also while the mouse leads; before that, the first one, or none.
     static const Gamepad* Controller();
 
-    /// A controller leads: true from its use until mouse or finger are used, or it is detached.
+    /// A controller leads: true from its use until mouse, finger or keyboard are used, or it is detached.
     static bool IsGamepadActive();
+
+    /// The controller that led has been detached, and the player has used nothing else since.
+    static bool IsGamepadLost();
 
     /// While it is captured only the captor reads keys, through the next three. A release takes effect with the next
     /// frame, so the Escape that ends editing closes no window.

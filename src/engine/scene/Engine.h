@@ -64,6 +64,7 @@ public:
     static void SetPaused(bool paused);
     static void SetFocus(bool focused);
     static bool IsPaused() { return Current()._isPaused; }
+    static bool HasFocus() { return Current()._hasFocus; }
 
     /// Whether frames are drawn. Off for the frames on the way to a picture, which nobody will see.
     void SetDrawing(bool on) { _isDrawing = on; }

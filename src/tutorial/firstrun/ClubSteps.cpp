@@ -66,10 +66,8 @@ class StepClubBtn : public TutorialStepUIHighlight {
 
     void CreateBlockerEx() override {
         TutorialStepUIHighlight::CreateBlockerEx();
-        if (JoystickInputController::IsGamepadActive()) {
-            TutorialPointer::Instance->SetHintText(NavigationHint(GamepadKey::RightTrigger), BelowTheTab, /*pivot*/ {},
-                                                   /*displayPointer*/ true);
-        }
+        TutorialPointer::Instance->SetHintText(NavigationHint(GamepadKey::RightTrigger), BelowTheTab, /*pivot*/ {},
+                                               /*displayPointer*/ true);
     }
 
     bool ProcessInput() override {

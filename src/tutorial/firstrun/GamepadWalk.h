@@ -33,8 +33,8 @@ inline bool IsHandMissing() {
     return !JoystickInputController::IsGamepadActive() && !TutorialPointer::Instance->IsVisible();
 }
 
-inline std::string NavigationHint(GamepadKey key) {
-    return LocalizationManager::Format("tutorial.hint.tabnavigation.0", UISpriteManager::GetGamepadSpriteText(key));
+inline LessonText NavigationHint(GamepadKey key) {
+    return LessonText::OnlyForGamepad("tutorial.hint.tabnavigation.0", key);
 }
 
 /// Whether the player closes a window by gamepad or by Escape, which the first run keeps from the window itself.

@@ -41,10 +41,12 @@ class StepSelectPlayer : public StepFindCharacter {
     void DoOpenStep() override {
         TutorialManager::IsCustomizationTutorialActive = true;
         StepFindCharacter::DoOpenStep();
-        TutorialPointer::Instance->SetHintText(LessonText("tutorial.step1.main", "tutorial.step1.main.keyboard",
-                                                          "tutorial.step1.main.gamepad", GamepadKey::ButtonA),
-                                               BesideTheHand, MiddleOfLeftEdge,
-                                               /*displayPointer*/ !JoystickInputController::IsGamepadActive());
+        TutorialPointer::Instance->ShowForDevice([] {
+            TutorialPointer::Instance->SetHintText(LessonText("tutorial.step1.main", "tutorial.step1.main.keyboard",
+                                                              "tutorial.step1.main.gamepad", GamepadKey::ButtonA),
+                                                   BesideTheHand, MiddleOfLeftEdge,
+                                                   /*displayPointer*/ !JoystickInputController::IsGamepadActive());
+        });
     }
 
     bool ProcessInput() override { return ClickTargetWith({.Key = GamepadKey::ButtonA}); }
@@ -68,10 +70,8 @@ class StepVisualApperanceTab : public TutorialStepUIHighlight {
 
     void CreateBlockerEx() override {
         TutorialStepUIHighlight::CreateBlockerEx();
-        if (JoystickInputController::IsGamepadActive()) {
-            TutorialPointer::Instance->SetHintText(NavigationHint(GamepadKey::RightButton), BelowTheTab, /*pivot*/ {},
-                                                   /*displayPointer*/ true);
-        }
+        TutorialPointer::Instance->SetHintText(NavigationHint(GamepadKey::RightButton), BelowTheTab, /*pivot*/ {},
+                                               /*displayPointer*/ true);
     }
 
     bool ProcessInput() override {

@@ -223,12 +223,9 @@ class LastStep : public TutorialBasicStep, public IInputProcessor {
         Screens::MainScreen::UseOpenWindowFilterForGamepadHotkeys = false;
         UIManager::AddInputProcessor(*this, InputLayer::Screens);
         TutorialPointer::Instance->PointToCharacter(*Grid::CHM->OpponentCharacter());
-        if (JoystickInputController::IsGamepadActive()) {
-            TutorialPointer::Instance->SetHintText(
-                LocalizationManager::Format("tutorial.adaptive.playtraining.gamepadhint",
-                                            UISpriteManager::GetGamepadSpriteText(GamepadControls::CoachWindow)),
-                /*offset*/ {0, 0}, /*pivot*/ {0, 0}, /*displayPointer*/ false);
-        }
+        TutorialPointer::Instance->SetHintText(
+            LessonText::OnlyForGamepad("tutorial.adaptive.playtraining.gamepadhint", GamepadControls::CoachWindow),
+            /*offset*/ {0, 0}, /*pivot*/ {0, 0}, /*displayPointer*/ false);
     }
 
     /// Return goes to the coach, as the hand shows, unless the player has selected something.

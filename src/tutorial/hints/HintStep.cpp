@@ -87,11 +87,8 @@ void HintStep::PointToTab(const UI::TabToggle& header, glm::vec2 handOffset, std
 
 void HintStep::ShowGamepadHint(std::string_view textKey, GamepadAction control, glm::vec2 offset, glm::vec2 pivot,
                                bool displayPointer) {
-    if (!JoystickInputController::IsGamepadActive()) return;
-
-    TutorialPointer::Instance->SetHintText(
-        LocalizationManager::Format(textKey, UISpriteManager::GetGamepadSpriteText(control)), offset, pivot,
-        displayPointer);
+    TutorialPointer::Instance->SetHintText(Tutorial::LessonText::OnlyForGamepad(std::string(textKey), control), offset,
+                                           pivot, displayPointer);
 }
 
 void HintStep::AllowHotkeys() {

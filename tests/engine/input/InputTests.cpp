@@ -73,6 +73,8 @@ TEST(Input, OnlyAControllerBeyondItsDeadZoneTakesTheLead) {
     EXPECT_TRUE(leadsAfter([] { Inject::Button(1, PadButton::Action1, false), Inject::MouseMove({3, 0}); }));
     EXPECT_FALSE(leadsAfter([] { Inject::MouseMove({9, 0}); }));
     EXPECT_TRUE(leadsAfter([] { Inject::Axis(1, PadAxis::RightX, 0.3f); }));
+    EXPECT_FALSE(leadsAfter([] { Inject::Axis(1, PadAxis::RightX, 0), Inject::Key(Key::Return, true); }));
+    EXPECT_TRUE(leadsAfter([] { Inject::Axis(1, PadAxis::RightX, 0.3f); }));
     EXPECT_FALSE(leadsAfter([] { Inject::Detach(1); }));
 }
 

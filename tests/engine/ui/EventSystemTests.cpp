@@ -127,6 +127,8 @@ TEST(EventSystem, WhatTakesThePlaceOfAPressedButtonIsLitOnlyOnceTheMouseMoves) {
     ui.Object("pay").SetActive(true);
     ui.Frames(2);
     EXPECT_EQ(state("pay"), ControlState::Normal);
+    ui.Tap("pay");  // the second half of a double click
+    EXPECT_EQ(state("pay"), ControlState::Normal);
     ui.MoveMouse({401, 225});
     EXPECT_EQ(state("pay"), ControlState::Highlighted);
 }

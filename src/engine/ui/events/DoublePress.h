@@ -9,7 +9,7 @@ namespace engine {
 /// presses, such as the mouse. Whoever presses on and on is heard again after a moment.
 class DoublePress {
 public:
-    static constexpr double Seconds = 0.4;  // desktops take two clicks within them for one double click
+    static constexpr double Seconds = 0.5;  // desktops take two clicks within them for one double click
 
     /// A press has begun.
     void Begin();

@@ -89,7 +89,7 @@ void EventSystem::UpdatePointers() {
     if (Input::IsGamepadActive() || Input::IsPointerUsed()) SetLedByKeys(Input::IsGamepadActive());
 
     const auto pointers = Input::Pointers();
-    const PointerHit mouseHit = HitOfMouse(!std::ranges::all_of(pointers, &Pointer::IsFinger));
+    const PointerHit mouseHit = HitOfMouse(pointers);
     _mouse.MoveTo(Input::MousePosition(), mouseHit);
     _mouse.Hover();
     if (Input::Wheel() != glm::vec2(0)) _mouse.TurnWheel(Input::Wheel());
@@ -99,7 +99,9 @@ void EventSystem::UpdatePointers() {
 
 /// A mouse that lies unused must not light what happens to be under it, nor what takes the place of a button that it
 /// has pressed.
-PointerHit EventSystem::HitOfMouse(bool isMouseDown) {
+PointerHit EventSystem::HitOfMouse(std::span<const Pointer> pointers) {
+    const auto isPressed = [](const Pointer& pointer) { return !pointer.IsFinger() && pointer.State.WasPressed(); };
+    const bool isMouseDown = !std::ranges::all_of(pointers, &Pointer::IsFinger);
     const bool isMoved = Input::MouseMoved() != glm::vec2(0), isWheelTurned = Input::Wheel() != glm::vec2(0);
     _hasSeenMouse |= isMouseDown || isMoved;
     _restsSinceClick = isMouseDown || (_restsSinceClick && !isMoved && !isWheelTurned);
@@ -108,7 +110,8 @@ PointerHit EventSystem::HitOfMouse(bool isMouseDown) {
 
     const PointerHit hit = TopHit(Input::MousePosition());
     const Ref<SceneObject> control = NearestTaker<ClickHandler>(hit.Object.Get());
-    if (isMouseDown) _clicked = control;
+    if (std::ranges::any_of(pointers, isPressed)) _isMousePressMeant = IsPressMeant(hit, Input::MousePosition());
+    if (isMouseDown && _isMousePressMeant) _clicked = control;
     return _restsSinceClick && control != _clicked ? PointerHit{} : hit;
 }
 
@@ -125,7 +128,7 @@ void EventSystem::UpdatePointer(const Pointer& pointer, const PointerHit& mouseH
     const PointerHit hit = pointer.IsFinger() ? TopHit(pointer.Screen) : mouseHit;
     const bool isLeftButton = pointer.Id == 0;
     if (pointer.State.WasPressed()) {
-        if (!IsPressMeant(hit, pointer.Screen)) return;
+        if (!(pointer.IsFinger() ? IsPressMeant(hit, pointer.Screen) : _isMousePressMeant)) return;
         if (isLeftButton && (Input::KeyHeld(Key::LeftShift) || Input::KeyHeld(Key::RightShift))) {
             PressSecondPointer(hit, pointer.Screen);
         }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <span>
 #include <vector>
 
 #include "engine/base/Event.h"
@@ -72,7 +73,7 @@ private:
     void UpdatePointer(const Pointer& pointer, const PointerHit& mouseHit);
     void PressSecondPointer(const PointerHit& hit, glm::vec2 screen);
     PointerHit TopHit(glm::vec2 screen);
-    PointerHit HitOfMouse(bool isMouseDown);
+    PointerHit HitOfMouse(std::span<const Pointer> pointers);
     bool IsPressMeant(const PointerHit& hit, glm::vec2 screen);
 
     void Navigate();
@@ -84,6 +85,7 @@ private:
     bool _hasSeenMouse = false;
     bool _restsSinceClick = false;
     Ref<SceneObject> _clicked;  // by the mouse that rests
+    bool _isMousePressMeant = true;
     DoublePress _clicks, _submits;
     glm::vec2 _pressPlace{0};
     std::vector<PointerTracker> _pressed;

@@ -21,7 +21,7 @@ public:
     /// An input processor of the interface has taken this frame's input.
     static inline bool IsInputProcessed = false;
 
-    /// A gamepad leads: true from its use until the pointer is used or it is pulled out.
+    /// A gamepad leads: true from its use until the pointer or the keyboard is used, or it is pulled out.
     static bool IsGamepadActive();
     /// In a match: the player plays with the keyboard, and not by pointing.
     static bool IsKeyboardAiming();

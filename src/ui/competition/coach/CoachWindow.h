@@ -2,6 +2,7 @@
 
 #include "ui/framework/tabs/TabToggle.h"
 #include "ui/framework/windows/UIWindow.h"
+#include "ui/player/window/CharacterPreview.h"
 
 struct TrainingMode;
 
@@ -39,6 +40,7 @@ public:
 
 private:
     void OnClosed() override;
+    void OnFrame() override { Player::CharacterPreview::FollowScreen(); }
 
     engine::Ref<TabToggle> _trainingTabHeader, _coachesTabHeader, _challengesTabHeader;
 };

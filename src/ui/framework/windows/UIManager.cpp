@@ -278,15 +278,18 @@ bool UIManager::FontHasCharacters(std::string_view text) {
 /// The keyboard's back button acts when Escape is released, the gamepad's when B is pressed.
 void UIManager::ReadBackButton() {
     const bool isTaken = engine::EventSystem::Current().IsInputTaken();
-    if (engine::Input::KeyDown(engine::Key::Escape)) _isEscapeArmed = !isTaken;
+    const bool isEscapeDown = engine::Input::KeyDown(engine::Key::Escape), isGamepadBackDown = IsGamepadBackDown();
+    if (isEscapeDown) _isEscapeArmed = !isTaken;
+    if (isEscapeDown || isGamepadBackDown) _backPresses.Begin();
 
     const bool isEscapeUp = engine::Input::KeyUp(engine::Key::Escape) && std::exchange(_isEscapeArmed, false);
-    if (!isTaken && (isEscapeUp || IsGamepadBackDown())) HandleBackButton();
+    if (!isTaken && (isEscapeUp || isGamepadBackDown)) HandleBackButton();
 }
 
 void UIManager::HandleBackButton() {
     UI::BackButtonEventArgs args;
     if (UI::FullScreenBlocker::IsActive() || LoadingScreen::IsOpened()) {
+        _backPresses.Forget();  // whoever presses again has seen that nothing happened
         // Only a window that the game itself is waiting for gets the button, such as the log-in of a social network.
         ForEachOpenWindow([&](UIWindow& window) {
             if (window.InputPriority() == InputLayer::Unfiltered && !args.IsHandled) window.OnBackButtonPressed(args);
@@ -295,12 +298,15 @@ void UIManager::HandleBackButton() {
     }
 
     TutorialManager::OnBackButtonPressed(args);
-    ForEachOpenWindow([&](UIWindow& window) {
-        if (!args.IsHandled) window.OnBackButtonPressed(args);
-    });
-    if (UI::UIScreen* screen = UI::UIScreen::CurrentScreen(); screen && !args.IsHandled)
-        screen->OnBackButtonPressed(args);
-    if (!args.IsHandled && !MatchInProgress()) AskToQuit(/*closeOtherWindows*/ true);
+    // The second half of a double press counts as handled where it meets what the first half has laid bare.
+    const auto offerTo = [&](auto& handler) {
+        if (!args.IsHandled) args.IsHandled = !_backPresses.Reaches(handler.Object());
+        if (!args.IsHandled) handler.OnBackButtonPressed(args);
+    };
+    ForEachOpenWindow(offerTo);
+    if (UI::UIScreen* screen = UI::UIScreen::CurrentScreen()) offerTo(*screen);
+    if (args.IsHandled || MatchInProgress()) return;
+    if (_backPresses.Reaches(Object())) AskToQuit(/*closeOtherWindows*/ true);
 }
 
 void UIManager::AskToQuit(bool closeOtherWindows) {

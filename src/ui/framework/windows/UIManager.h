@@ -6,6 +6,7 @@
 
 #include "core/runtime/AutobugAssertation.h"
 #include "core/types/ErrorCode.h"
+#include "engine/ui/events/DoublePress.h"
 #include "ui/framework/navigation/WindowFocus.h"
 #include "ui/framework/windows/UIScreen.h"
 #include "ui/framework/windows/UIWindow.h"
@@ -122,4 +123,5 @@ private:
     std::vector<UI::WindowIndex::Entry> _fixtures;
     UI::WindowFocus _focus;
     bool _isEscapeArmed = false;  // Escape went down, and nobody took it
+    engine::DoublePress _backPresses;
 };

@@ -22,6 +22,8 @@ namespace UI::Player::CharacterPreview {
 
 /// Moves the club's camera so that the character stands `aside` metres left of the middle of a 16:9 screen.
 void ShowBesideTheWindow(const Character& character, float aside, glm::vec3 correction);
+/// To be called in every frame of such a window: moves the camera anew when the screen has taken another shape.
+void FollowScreen();
 
 /// Begin splits the character's body into parts, so that it can take other clothes; End joins the parts again, and
 /// sends the camera home.

@@ -3,6 +3,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "ui/framework/tabs/TabToggle.h"
 #include "ui/framework/windows/UIWindow.h"
+#include "ui/player/window/CharacterPreview.h"
 
 namespace Data {
 struct EquipmentItemData;
@@ -67,6 +68,7 @@ private:
     void OnClosing(WindowClosingEventArgs& args) override;
     void OnClosed() override;
     void OnClicked() override;
+    void OnFrame() override { CharacterPreview::FollowScreen(); }
 
     engine::Ref<TabToggle> _skillsTabHeader, _characterTabHeader, _equipmentTabHeader, _styleTabHeader,
         _trophiesTabHeader;

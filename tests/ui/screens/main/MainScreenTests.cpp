@@ -35,6 +35,42 @@ TEST(MainScreen, AMenuThatThePlayerOpenedStaysAfterItsWindowButEscapeHidesBoth) 
     EXPECT_FALSE(IsMenuOpen());
 }
 
+TEST(MainScreen, ABackButtonPressedTwiceClosesTheWindowAndDoesNotAskWhetherToQuit) {
+    CareerRig rig;
+    const std::pair<const char*, void (*)(ScriptedPlayer&)> backButtons[] = {
+        {"Escape", [](ScriptedPlayer& player) { player.Key("Escape", 0.06f); }},
+        {"B", [](ScriptedPlayer& player) { player.Pad("B", 0.06f); }},
+    };
+    for (const auto& [name, press] : backButtons) {
+        SCOPED_TRACE(name);
+        rig.Run("click _menuButton\nclick _mainMenu/QuickMatch\nwait window = QuickMatchWindow\nwait 1");
+        press(rig.Player);
+        press(rig.Player);
+        rig.Run("wait 0.5\nexpect window = none");
+        rig.Run("key Escape\nwait window = MessageBox\nclick MessageBox/_noButton\nhome\nwait 1");
+    }
+}
+
+TEST(MainScreen, ASlowDoubleClickOnAnEntryOpensItsWindowAndBeginsNothingThere) {
+    CareerRig rig;
+    const std::int32_t coins = rig.Profile().Currency.GoldCoins, energy = rig.Profile().Currency.Energy;
+    for (const char* entry : {"League", "QuickMatch", "Player", "Coach", "Club", "Friends", "Shop", "Help"}) {
+        SCOPED_TRACE(entry);
+        rig.Run("home\nwait 1\nclick _menuButton\nwait 1");
+        const glm::vec2 point = rig.Player.Reach(std::string("_mainMenu/") + entry);
+        // The entry's whole breadth, because a window's button may lie under its edge alone.
+        for (const float aside : {-50.0f, 50.0f}) {
+            rig.Player.ClickAt(point + glm::vec2(aside, 0));
+            rig.Player.Wait(0.6f);
+            rig.Player.ClickAt(point + glm::vec2(aside, 0));
+            rig.Run("wait 1\nexpect screen = MainScreen\nexpect gone NotEnoughCoinsWindow");
+            rig.Run("home\nwait 1\nclick _menuButton\nwait 1");
+        }
+    }
+    EXPECT_EQ(rig.Profile().Currency.GoldCoins, coins);
+    EXPECT_EQ(rig.Profile().Currency.Energy, energy);
+}
+
 TEST(MainScreen, OneMenuWindowTakesThePlaceOfAnother) {
     CareerRig rig;
     rig.Run("click _menuButton\nclick _mainMenu/QuickMatch\nclick _mainMenu/League\nexpect gone QuickMatchWindow");

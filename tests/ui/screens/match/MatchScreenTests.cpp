@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Engine.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/events/EventSystem.h"
@@ -118,6 +119,35 @@ TEST(MatchScreen, WhoeverLeavesTheWindowPausesTheMatchIfItCanBePaused) {
             EXPECT_EQ(Grid::SEC->IsGamePaused(), canBePaused);
             EXPECT_TRUE(Grid::JDG->IsMatchPlaying());
         }
+    }
+}
+
+TEST(MatchScreen, WhoeverLeftBeforePlayBeganFindsThePause) {
+    const std::pair<const char*, void (*)(MatchScreenRig&)> waysToLeave[] = {
+        {"another window", [](MatchScreenRig&) { engine::Engine::SetFocus(false); }},
+        {"a gamepad that is pulled out",
+         [](MatchScreenRig& rig) {
+             engine::Input::Inject::Attach(5);
+             engine::Input::Inject::Button(5, engine::PadButton::LeftStickButton, true);
+             rig.Frames(2);
+             engine::Input::Inject::Detach(5);
+         }},
+    };
+    for (const auto& [way, leave] : waysToLeave) {
+        SCOPED_TRACE(way);
+        MatchScreenRig rig(MatchTypes::League);
+        Grid::SEC->CurrentMatch->IsStarted = false;  // the players are being introduced
+        leave(rig);
+        rig.Frames(5);
+        EXPECT_FALSE(Grid::SEC->IsGamePaused());
+
+        Grid::SEC->CurrentMatch->IsStarted = true;
+        rig.Frames(1);
+        EXPECT_TRUE(UIManager::IsWindowOpened("PauseWindow"));
+
+        UIManager::GetOpenedWindow("PauseWindow")->Close();  // once is enough
+        rig.Frames(5);
+        EXPECT_FALSE(Grid::SEC->IsGamePaused());
     }
 }
 

@@ -5,6 +5,7 @@
 #include "core/text/LocalizationManager.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Engine.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/referee/Judge.h"
@@ -19,16 +20,25 @@ const engine::LayoutClass<PauseButton> pauseButtonClass{"PauseButton"};
 
 void PauseButton::OnEnable() {
     WhileEnabled += SessionController::GamePaused.Connect(this, &PauseButton::Refresh);
-    WhileEnabled += engine::Input::GamepadLost_E.Connect(this, &PauseButton::OnGamepadLost);
     Refresh();
 }
 
-void PauseButton::OnApplicationFocus(bool isFocused) {
-    if (!isFocused) PressForThePlayer();
+void PauseButton::OnApplicationFocus(bool /*isFocused*/) {
+    WaitForThePlayer();
 }
 
-void PauseButton::OnGamepadLost() {
-    if (!PressForThePlayer()) return;
+void PauseButton::OnFrame() {
+    WaitForThePlayer();
+}
+
+void PauseButton::WaitForThePlayer() {
+    const bool isGamepadLost = engine::Input::IsGamepadLost();
+    const bool isAway = isGamepadLost || !engine::Engine::HasFocus();
+    if (!isAway) _hasPaused = false;
+    if (!isAway || _hasPaused) return;
+
+    _hasPaused = PressForThePlayer();
+    if (!_hasPaused || !isGamepadLost) return;
 
     UI::MessageBox::Show(LocalizationManager::Text("pause.title"), LocalizationManager::Text("pause.gamepadlost"),
                          UI::MessageBoxButtons::Ok, /*yesCallback*/ nullptr, /*noCallback*/ nullptr,
