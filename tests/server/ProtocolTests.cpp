@@ -349,6 +349,56 @@ TEST_F(Protocol, ComputerPlayersWhoseRecordsAreDamagedAreMadeAnew) {
               "ok");
 }
 
+TEST_F(Protocol, ReadableRecordsAreFoundAlsoWherePagesHaveTheContentOfOthers) {
+    const std::string path = engine::Files::SavesPath("/mixed.sqlite");
+    {
+        Database file(path);
+        file.Execute(R"(CREATE TABLE player_records (id TEXT PRIMARY KEY, record TEXT);
+                        WITH rows AS (SELECT 100 AS no UNION ALL SELECT no + 1 FROM rows WHERE no < 199)
+                        INSERT INTO player_records SELECT 'player ' || no, '"' || hex(zeroblob(500)) || '"' FROM rows)");
+    }
+    engine::Bytes bytes = engine::Files::Read(path);
+    constexpr std::size_t pageSize = 4096;
+    constexpr char leafOfATable = 13;
+    std::vector<std::span<std::uint8_t>> leaves;
+    for (std::size_t start = pageSize; start < bytes.size(); start += pageSize) {
+        if (bytes[start] == leafOfATable) leaves.push_back(std::span(bytes).subspan(start, pageSize));
+    }
+    for (const int mixed : {10, 11}) std::ranges::copy(leaves.at(0), leaves.at(mixed).begin());
+    engine::Files::Write(path, bytes);
+
+    Database file(path);
+    const Players::Records readable = Players::ReadableRecords(file);
+    EXPECT_TRUE(readable.contains("player 100"));
+    EXPECT_TRUE(readable.contains("player 199"));
+    EXPECT_LT(readable.size(), 100u);
+}
+
+TEST_F(Protocol, ABackupIsNotMixedWithWhatACrashHasLeft) {
+    const std::string folder = engine::Files::SavesPath("/other");
+    const std::string path = Box(folder).Path(), log = path + "-wal";
+    const auto play = [&](const char* login) {
+        Box other(folder, Crypto::PasswordCost::Least);
+        BoxClient(other, login);
+        return std::pair(engine::Files::Read(path), engine::Files::Read(log));
+    };
+    play("carl");
+    const engine::Bytes backup = engine::Files::Read(path);
+    const auto [crashed, crashedLog] = play("dora");
+
+    for (const auto& [file, hasDora] : {std::pair(crashed, true), std::pair(backup, false)}) {
+        SCOPED_TRACE(hasDora);
+        engine::Files::Write(path, file);
+        engine::Files::Write(log, crashedLog);
+
+        Box other(folder, Crypto::PasswordCost::Least);
+        EXPECT_TRUE(other.File().Any("SELECT 1 FROM accounts WHERE login = 'carl'"));
+        EXPECT_EQ(other.File().Any("SELECT 1 FROM accounts WHERE login = 'dora'"), hasDora);
+        EXPECT_EQ(other.File().Value<std::string>("PRAGMA integrity_check"), "ok");
+        EXPECT_EQ(engine::Files::Read(log + ".old") == crashedLog, !hasDora);
+    }
+}
+
 TEST_F(Protocol, ADamagedUploadIsAMissingOneAndTheRestGoesOn) {
     const std::string folder = engine::Files::SavesPath("/other");
     std::string url;

@@ -1,7 +1,10 @@
 #include "core/session/StoredProfile.h"
 
+#include <sodium.h>
+
 #include "backend/account/BackendManager.h"
 #include "backend/parse/ParseUser.h"
+#include "engine/base/Hash.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Prefs.h"
 #include "engine/storage/Secrets.h"
@@ -20,16 +23,32 @@ constexpr std::string_view UseAutoLoginKey = "use_auto_login";
 
 constexpr std::string_view PasswordSecret = "pass";
 constexpr std::string_view AutomaticPasswordSecret = "installation.pass";
+constexpr std::string_view AutomaticKeySecret = "installation.key";
 
 /// What belongs to one server, above all a password, is hidden from the others.
 std::string At(std::string_view key) {
     return BackendManager::KeyFor(key);
 }
 
+/// A secret that no server gets.
+std::string AutomaticKey() {
+    if (const std::optional<std::string> kept = Secrets::Get(AutomaticKeySecret)) return *kept;
+
+    std::string key = engine::Device::NewRandomId();
+    Secrets::Set(AutomaticKeySecret, key);
+    return key;
+}
+
+/// Follows from the key and the server's address, so that a backup from before the first visit to a server opens the
+/// account there too.
 std::string AutomaticPassword() {
     if (const std::optional<std::string> kept = Secrets::Get(At(AutomaticPasswordSecret))) return *kept;
 
-    std::string password = engine::Device::NewRandomId();
+    const std::string key = AutomaticKey(), server = At(AutomaticPasswordSecret);
+    std::array<std::uint8_t, 16> hash;
+    crypto_generichash(hash.data(), hash.size(), engine::AsBytes(server).data(), server.size(),
+                       engine::AsBytes(key).data(), key.size());
+    std::string password = engine::Hash::Hex(hash);
     Secrets::Set(At(AutomaticPasswordSecret), password);
     return password;
 }
@@ -37,6 +56,8 @@ std::string AutomaticPassword() {
 }  // namespace
 
 ProfileInfo StoredProfile::LoadLocalProfile() {
+    AutomaticKey();  // is made at the first start, so that every backup has it
+
     ProfileInfo stored{CachedServer(), Prefs::GetString(At(AuthTypeKey)), CachedLogin(), CachedPassword()};
 
     // After a login both files name the same player, unless somebody has restored an older one. In that case the

@@ -15,7 +15,7 @@ namespace Session {
 /// another.
 ///
 /// A player who has never entered a login has the automatic account. Its login is the id of the installation. Its
-/// password is a random secret, which a log-out does not delete.
+/// password is a secret of its own on each server, which a log-out does not delete.
 class StoredProfile {
 public:
     static constexpr std::int32_t DefaultServer = 0;

@@ -2,11 +2,15 @@
 
 #include <fcntl.h>
 #include <sqlite3.h>
+#include <sys/file.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <filesystem>
+#include <fstream>
 
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 
 namespace Server {
 
@@ -15,6 +19,25 @@ namespace {
 /// A little less than the ten seconds after which a client gives up.
 constexpr int MillisecondsToWaitForOthers = 9000;
 
+/// A closed file says in its head that it has no write-ahead log. If there is one all the same, a crash has left it to
+/// the file that stood here before, and somebody has put back a backup since. SQLite would mix the two. Nobody may have
+/// the file open.
+void PutForeignLogAside(const std::string& path) {
+    constexpr std::size_t formatPosition = 18;
+    constexpr char withoutLog = 1;
+    std::array<char, formatPosition + 1> head{};
+    std::ifstream(path, std::ios::binary).read(head.data(), head.size());
+
+    const std::string log = path + "-wal", aside = path + "-wal.old";
+    if (head.back() != withoutLog || !std::filesystem::exists(log)) return;
+
+    std::error_code error;
+    std::filesystem::rename(log, aside, error);
+    if (error) throw StoreError::Unwritable(path);
+    engine::Log::Warning(
+        engine::Format("{0} was put back after a crash. What the crash had left is now {1}.", path, aside));
+}
+
 }  // namespace
 
 StoreError::StoreError(const std::string& key, const std::string& path, bool isLasting)
@@ -22,13 +45,32 @@ StoreError::StoreError(const std::string& key, const std::string& path, bool isL
       Advice(key + " " + path),
       IsLasting(isLasting) {}
 
-Database::Database(std::string path) : _path(std::move(path)) {
+Database::FolderUse::FolderUse(const std::filesystem::path& folder) {
+    std::error_code ignored;
+    std::filesystem::create_directories(folder, ignored);
+    _folder = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+}
+
+Database::FolderUse::~FolderUse() {
+    if (_folder >= 0) close(_folder);
+}
+
+bool Database::FolderUse::Claim() {
+    return flock(_folder, LOCK_EX | LOCK_NB) == 0;
+}
+
+void Database::FolderUse::Share() {
+    while (flock(_folder, LOCK_SH) != 0 && errno == EINTR) {
+    }
+}
+
+Database::Database(std::string path) : _path(std::move(path)), _use(std::filesystem::path(_path).parent_path()) {
     // Creates the file without opening it, because closing it again would release the locks that other connections of
     // this process hold on it.
-    std::error_code ignored;
-    std::filesystem::create_directories(std::filesystem::path(_path).parent_path(), ignored);
     mknod(_path.c_str(), S_IFREG | S_IRUSR | S_IWUSR, 0);
 
+    if (_use.Claim()) PutForeignLogAside(_path);
+    _use.Share();
     if (sqlite3_open_v2(_path.c_str(), &_connection, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr) !=
         SQLITE_OK) {
         sqlite3_close(_connection);
@@ -39,7 +81,22 @@ Database::Database(std::string path) : _path(std::move(path)) {
 
 Database::~Database() {
     for (const auto& [text, statement] : _statements) sqlite3_finalize(statement);
+    // Fails if the disk is full, say. Then the log stays, and the next connection reads it.
+    if (_hasLog && _use.Claim()) sqlite3_exec(_connection, "PRAGMA journal_mode = DELETE", nullptr, nullptr, nullptr);
     sqlite3_close(_connection);
+}
+
+void Database::BeginLog() {
+    constexpr int mostTries = 5;
+    for (int tries = 1; !_hasLog; ++tries) {
+        try {
+            // The file's head must say that there is a log before the log exists, also after a power cut.
+            Execute("PRAGMA synchronous = EXTRA; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+            _hasLog = true;
+        } catch (const StoreBusy&) {  // somebody else begins it at this moment
+            if (tries == mostTries) throw;
+        }
+    }
 }
 
 void Database::Execute(Sql script) {

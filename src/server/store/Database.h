@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <filesystem>
 #include <map>
 #include <optional>
 #include <string>
@@ -78,6 +79,10 @@ public:
 
     const std::string& Path() const { return _path; }
 
+    /// From now on changes go to a write-ahead log first, so that readers and a writer do not wait for each other. The
+    /// last connection that closes the file ends the log.
+    void BeginLog();
+
     /// Runs any number of statements, which have no arguments.
     void Execute(Sql script);
 
@@ -126,6 +131,22 @@ public:
     void RollBack() noexcept;
 
 private:
+    /// Tells whether other connections use the file's folder, in this process or another one.
+    class FolderUse {
+    public:
+        explicit FolderUse(const std::filesystem::path& folder);
+        FolderUse(const FolderUse&) = delete;
+        ~FolderUse();
+
+        /// Returns whether nobody else uses the folder. If so, others wait until Share or the end. Returns false also
+        /// where the disk has no locks.
+        bool Claim();
+        void Share();
+
+    private:
+        int _folder = -1;
+    };
+
     /// One run of a prepared statement. It refers to the arguments, which must live longer.
     class Cursor {
     public:
@@ -178,6 +199,8 @@ private:
     void Check(int result) const;
 
     std::string _path;
+    FolderUse _use;
+    bool _hasLog = false;
     sqlite3* _connection = nullptr;
     std::map<const char*, sqlite3_stmt*> _statements;  // by the address of the statement's text
 };

@@ -155,6 +155,9 @@ Players::Records Players::ReadableRecords(Database& db) {
             const auto next = db.Rows<std::int64_t, std::string, std::string>(
                 "SELECT rowid, id, record FROM player_records NOT INDEXED WHERE rowid >= ? ORDER BY rowid LIMIT 1",
                 row);
+            // Where a page has the content of another one, the search may go back, and would never end.
+            if (!next.empty() && std::get<0>(next.front()) < row) throw StoreError::Damaged(db.Path());
+
             damaged = next.empty() ? widestGap : 0;
             for (const auto& [number, id, record] : next) {
                 row = number + 1;

@@ -75,7 +75,8 @@ void Connect(Database& db) {
     if (version > Version) throw StoreError::Newer(db.Path());
     if (version < 1 && tables > 0) throw StoreError::Damaged(db.Path());
 
-    db.Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
+    db.BeginLog();
+    db.Execute("PRAGMA foreign_keys = ON");
 }
 
 bool IsCurrent(Database& db) {

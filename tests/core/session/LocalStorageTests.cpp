@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "backend/account/BackendManager.h"
 #include "backend/parse/ParseUser.h"
 #include "core/session/NextSceneLoader.h"
 #include "core/session/PlayerPrefsExt.h"
@@ -49,6 +50,24 @@ TEST(StoredProfile, TheKeysThatSomebodyHasPutBackOpenTheirOwnCareer) {
 
     EXPECT_EQ(StoredProfile::LoadLocalProfile().Login, "first");
     EXPECT_EQ(StoredProfile::LoadLocalProfile().Password, "first's password");
+}
+
+TEST(StoredProfile, KeysFromBeforeTheFirstVisitToAServerOpenTheAccountThere) {
+    GameRig rig;
+    const auto passwordAt = [](const char* server) {
+        BackendManager::UseOrigin(server);
+        return Session::StoredProfile::LoadLocalProfile().Password;
+    };
+    const std::string path = engine::Files::SavesPath("/secrets.json");
+    const std::string own = Session::StoredProfile::LoadLocalProfile().Password;
+    const engine::Bytes backup = engine::Files::Read(path);
+    const std::string password = passwordAt("http://friend:1337");
+    engine::Files::Write(path, backup);
+    rig.RestartEngine();
+
+    EXPECT_EQ(passwordAt("http://friend:1337"), password);
+    EXPECT_NE(passwordAt("http://stranger:1337"), password);
+    EXPECT_NE(password, own);
 }
 
 TEST(PlayerPrefsExt, LongsAreTextsAndBoolsAreInts) {
