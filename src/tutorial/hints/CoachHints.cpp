@@ -73,7 +73,7 @@ private:
         if (!window) return SkipStep();
 
         const UI::Coach::TrainingTabPage& page = window->TrainingTabPage();
-        TutorialPointer::Instance->PointTo(page.StartTrainingButton(), {52, 0});
+        PointToButton(page.StartTrainingButton(), {52, 0});
         CompleteWithPage(page);
         SkipOn(UIWindow::WindowOpened);
         SkipOn(UIWindow::WindowClosed);
@@ -120,7 +120,7 @@ private:
         UI::ListView& trainings = page.TrainingModesList();
         trainings.SetSelectedIndex(MirrorTrainingIndex);
         trainings.ScrollToSelection(/*immediate*/ true);
-        TutorialPointer::Instance->PointTo(page.StartTrainingButton(), {52, 0});
+        PointToButton(page.StartTrainingButton(), {52, 0});
         _scrollTimer = FramesOfOwnScrolling;
 
         CompleteOn(UIWindow::WindowClosed);

@@ -2,6 +2,8 @@
 
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/events/EventSystem.h"
 #include "match/character/model/Character.h"
 #include "match/input/gamepad/GamepadTexts.h"
 #include "match/input/gamepad/JoystickInputController.h"
@@ -77,6 +79,11 @@ void HintStep::CompleteWithTab(const UI::TabToggle& header) {
 }
 
 // Where the hand points
+
+void HintStep::PointToButton(const engine::Button& button, glm::vec2 handOffset) {
+    TutorialPointer::Instance->PointTo(button, handOffset);
+    engine::EventSystem::Current().Select(&button.Object());
+}
 
 void HintStep::PointToTab(const UI::TabToggle& header, glm::vec2 handOffset, std::string_view gamepadText,
                           GamepadKey key) {

@@ -60,6 +60,8 @@ protected:
         return dynamic_cast<T*>(UIManager::GetOpenedWindow(windowId));
     }
 
+    /// Points at the button and selects it, so that whoever plays without a mouse can press it at once.
+    static void PointToButton(const engine::Button& button, glm::vec2 handOffset);
     /// Points at the tab. With a gamepad, the bubble names the key that goes there.
     static void PointToTab(const UI::TabToggle& header, glm::vec2 handOffset = {},
                            std::string_view gamepadText = "tutorial.hint.tabnavigation.0",

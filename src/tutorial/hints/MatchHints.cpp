@@ -69,7 +69,7 @@ private:
         const LeagueWindow* window = Opened<LeagueWindow>(LeagueWindow::Id);
         if (!window) return SkipStep();
 
-        TutorialPointer::Instance->PointTo(window->SprintLeagueView().MatchInfoView().PlayButton(), {56, 0});
+        PointToButton(window->SprintLeagueView().MatchInfoView().PlayButton(), {56, 0});
         CompleteOn(SprintLeagueView::PlayClicked);
         SkipOn(SprintLeagueView::PortraitClicked);
         SkipOn(UI::TabPage::TabOpened);
