@@ -25,7 +25,7 @@ constexpr int WaveLength = 3;
 
 /// Newcomers learn fast, and a good one may be far stronger than the match against the coach could show. So the first
 /// season begins lower, and its waves rise by one and a half times what the player is rated above a beginner.
-constexpr std::int32_t FirstSeasonsStart = -20, BeginnersRating = 420;
+constexpr std::int32_t FirstSeasonsStart = 10, BeginnersRating = 420;
 
 constexpr std::int32_t MostForm = 100;
 

@@ -21,7 +21,7 @@ constexpr glm::vec2 ServeAim{2, 5.5f};
 // Where practice partners wait and aim: short angles that can be too good, and depth that can be too long; on the
 // player's half, so that a beginner gets half of these balls back. From the baseline itself every deep ball would be a
 // half volley.
-constexpr glm::vec2 Shot{2.75f, 7.1f}, ShotAtPlayer{2.6f, 7.9f};
+constexpr glm::vec2 Shot{3.2f, 6.6f}, ShotAtPlayer{2.6f, 7.9f};
 constexpr float CenterShot = 10.85f, CenterShotAtPlayer = 10.7f;
 constexpr float RallyPosition = Baseline + 1.5f;
 
