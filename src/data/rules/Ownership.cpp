@@ -110,6 +110,12 @@ bool IsProductOwned(const PlayerData& playerData, const ProductInfo& product) {
     return gameplay > 0 && playsForever;
 }
 
+bool IsProductOfNoUse(const PlayerData& playerData, const ProductInfo& product) {
+    const bool isMemberForGood = playerData.Currency.PremiumStatusExpirationTime == Unlimited;
+    return (isMemberForGood && product.Category == ProductCategory::PremiumStatus) ||
+           IsProductOwned(playerData, product);
+}
+
 bool IsSpecialOfferProductActual(const PlayerData& playerData, const ProductInfo& product) {
     for (const EquipmentItemData* clothes : ClothesOf(product)) {
         if (IsClothesPurchased(playerData, *clothes) && IsNoBetter(*clothes, GetEquippedShoes(playerData)))

@@ -17,14 +17,6 @@
 
 namespace {
 
-/// Whether the player has for good what the product gives, so that the server does not sell it to them.
-bool IsOfNoUse(const Data::ProductInfo& product) {
-    const PlayerData& player = *Grid::PLC->PlayerData;
-    const bool isMemberForGood = player.Currency.PremiumStatusExpirationTime == Data::Unlimited;
-    return (isMemberForGood && product.Category == Data::ProductCategory::PremiumStatus) ||
-           PlayerDataUtility::IsProductOwned(player, product);
-}
-
 class PurchaseProductTask : public ProfileTask<> {
 public:
     explicit PurchaseProductTask(const Data::ProductInfo& product) : ProfileTask(*Grid::PLC), _product(product) {}
@@ -33,7 +25,7 @@ private:
     engine::Routine Perform() override {
         const std::optional<Data::Price> price = Store::PriceOf(_product);
         Store::UpdatePrices();
-        if (IsOfNoUse(_product)) {
+        if (PlayerDataUtility::IsProductOfNoUse(Profile(), _product)) {
             SetStatus(Networking::ErrorCode::AlreadyPurchased);
         } else if (!Store::CanPay(_product)) {
             SetStatus(Networking::ErrorCode::NotEnoughGold);
@@ -115,7 +107,7 @@ engine::Routine Store::Open() {
 }
 
 bool Store::IsAvailable(const Data::ProductInfo& product) {
-    return _isInitialized && !IsOfNoUse(product);
+    return _isInitialized && !PlayerDataUtility::IsProductOfNoUse(*Grid::PLC->PlayerData, product);
 }
 
 std::optional<Data::Price> Store::PriceOf(const Data::ProductInfo& product) {
