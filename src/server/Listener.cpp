@@ -23,6 +23,7 @@ constexpr rlim_t OtherOpenFiles = 100;
 constexpr unsigned SecondsOfSilence = 5;
 constexpr std::size_t DownloadPiece = 128 << 10;
 constexpr std::clock_t LongestReceiving = CLOCKS_PER_SEC / 50;
+constexpr std::size_t BytesStoredInASecond = 150 << 20;  // roughly
 
 /// A question from its first line until it is answered.
 struct Arrival {
@@ -209,7 +210,7 @@ MHD_Result Listener::Reception::Answer(Arrival& arrival) {
 
 void Listener::Reception::InTurn(Arrival& arrival, const std::function<void()>& action) {
     if (!std::exchange(arrival.HasTurn, false)) {
-        Waiting.Wait(arrival.Asker, &arrival);
+        Waiting.Wait(arrival.Asker, &arrival, arrival.BytesReceived * CLOCKS_PER_SEC / BytesStoredInASecond);
         MHD_suspend_connection(arrival.Connection);
         return;
     }

@@ -2,6 +2,7 @@
 
 #include <ctime>
 #include <deque>
+#include <limits>
 #include <map>
 #include <optional>
 #include <string>
@@ -10,21 +11,26 @@
 namespace Server {
 
 /// Decides whose question is answered next, so that nobody waits for another's many questions, or for expensive ones:
-/// while several ask, each gets the same share of the server's time. Whoever asks now and then comes next.
+/// while several ask, each gets the same share of the server's time. Whoever asks now and then comes next, because what
+/// a question will take counts already: many large ones that come at once do not go first.
 template <class Question> class Turns {
 public:
-    void Wait(const std::string& asker, Question question) {
+    void Wait(const std::string& asker, Question question, std::clock_t expectedTime = 0) {
         Queue& queue = _queues[asker];
         if (queue.Questions.empty()) queue.TimeTaken = std::max(queue.TimeTaken, _leastTaken);
-        queue.Questions.push_back(question);
+        queue.Questions.push_back({question, expectedTime});
     }
 
     /// Takes the questions for which `isOver` holds out of the queues, and returns them.
     std::vector<Question> Remove(auto isOver) {
         std::vector<Question> removed;
         for (auto& [asker, queue] : _queues) {
-            std::ranges::copy_if(queue.Questions, std::back_inserter(removed), isOver);
-            std::erase_if(queue.Questions, isOver);
+            std::erase_if(queue.Questions, [&](const Waiting& waiting) {
+                if (!isOver(waiting.Asked)) return false;
+
+                removed.push_back(waiting.Asked);
+                return true;
+            });
         }
         return removed;
     }
@@ -35,8 +41,12 @@ public:
             return entry.second.Questions.empty() && entry.second.TimeTaken <= _leastTaken;
         });
         Queue* next = nullptr;
+        _leastTaken = std::numeric_limits<std::clock_t>::max();
         for (auto& [asker, queue] : _queues) {
-            if (!queue.Questions.empty() && (!next || queue.TimeTaken < next->TimeTaken)) next = &queue;
+            if (queue.Questions.empty()) continue;
+
+            _leastTaken = std::min(_leastTaken, queue.TimeTaken);
+            if (!next || queue.TimeAfterNext() < next->TimeAfterNext()) next = &queue;
         }
         if (!next) {
             _queues.clear();
@@ -44,8 +54,7 @@ public:
             return std::nullopt;
         }
 
-        _leastTaken = next->TimeTaken;
-        const Question question = next->Questions.front();
+        const Question question = next->Questions.front().Asked;
         next->Questions.pop_front();
         return question;
     }
@@ -55,9 +64,16 @@ public:
     void Count(const std::string& asker, std::clock_t time) { _queues[asker].TimeTaken += time; }
 
 private:
+    struct Waiting {
+        Question Asked;
+        std::clock_t ExpectedTime;
+    };
+
     struct Queue {
-        std::deque<Question> Questions;
+        std::deque<Waiting> Questions;
         std::clock_t TimeTaken = 0;  // since somebody has begun to wait; newcomers begin with the least of all
+
+        std::clock_t TimeAfterNext() const { return TimeTaken + Questions.front().ExpectedTime; }
     };
 
     std::map<std::string, Queue> _queues;
