@@ -29,8 +29,8 @@ struct ScriptSettings {
 };
 
 /// Plays the real program from its real start, as a person would: it acts only through injected input and by letting
-/// frames pass. Each verb of a script is a member here; docs/scripts.md explains them. Times are real seconds on a
-/// manual clock. A verb that cannot be done, and any fault that the program reports, throws a ScriptFailure.
+/// frames pass. The usual verbs of a script are members here; docs/scripts.md explains them. Times are real seconds on
+/// a manual clock. A verb that cannot be done, and any fault that the program reports, throws a ScriptFailure.
 class ScriptedPlayer {
 public:
     static constexpr float ClickSeconds = 0.08f, KeySeconds = 0.1f, SwipeSeconds = 0.18f;

@@ -50,6 +50,7 @@ public:
 
 private:
     LineCall JudgeServeBounce(glm::vec3 position, const ServePositions& serve);
+    /// Two in one point are a double fault.
     Verdict Fault(PlayerCourtSides server, GoalReasonTypes firstReason, GoalReasonTypes secondReason);
 
     bool _isFirstHitInServe = false;  // the served ball has yet to land in its box
