@@ -129,12 +129,11 @@ protected:
     RecordedMatch match{RecordFormatMode::Animation, {.Seed = GetParam(), .IsPlayedByWalls = true}};
 };
 
+// In 1 and 35 a ball flies past close behind somebody's back, 18 is left amid a rally, and 25 has fast returns.
 INSTANTIATE_TEST_SUITE_P(Seed, AnimationReplayOf, testing::Values(1, 18, 25, 35));
 
-TEST(AnimationReplay, ItShowsTheLivePosesWithTheSameSoundsAndScores) {
+TEST_P(AnimationReplayOf, ItShowsTheLivePosesWithTheSameSoundsAndScores) {
     constexpr std::int32_t Steps = 6000;
-    // In rare matches a hand is a step late for two steps: with one seed of eighty, such as 1.
-    RecordedMatch match(RecordFormatMode::Animation, {.Seed = 2, .IsPlayedByWalls = true});
 
     // A sound belongs to the frame recorded last, and is played again before that frame is counted.
     std::map<std::int32_t, int> sounds;
