@@ -18,8 +18,8 @@ namespace {
 /// Each frame costs some time, and no result depends on its length, so a frame has fifty steps.
 constexpr double FrameSeconds = 1;
 
-/// A tiebreak that takes an hour can never end.
-constexpr int LongestMatchInFrames = 3'600;
+/// Two who win every serve may need hours for a tiebreak, but one that takes half a day can never end.
+constexpr int LongestMatchInFrames = 12 * 3'600;
 
 /// Hands every bug report to a function at once.
 class ReportCatcher final : public BugReporter {

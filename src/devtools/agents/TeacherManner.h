@@ -100,7 +100,7 @@ constexpr std::array<TeacherGrade, 7> Grades{{
 //   Aimless Perfect Bad Open Nerve   Scramb Aside Delay  Sprint Toss Eager  Lean   Serve Margin Receive Appr   Lobs  Reach  Patience
     {60,     0,      0,  0,   -1.25f, 60,    2.2f, 0.6f,  0,     10,  0.2f},
     {52,     10,     0,  0,   -1.2f,  60,    1.9f, 0.5f,  0,     10,  -0.2f},
-    {35,     32,     0,  0,   -1.3f,  35,    0.8f, 0.3f,  0,     25,  -0.7f},
+    {35,     32,     0,  0,   -1.3f,  35,    0.8f, 0.3f,  0,     45,  -0.7f},
     {13,     55,     0,  15,  -1.0f,  40,    0.7f, 0.1f,  15,    45,  -1.1f},
     {4,      76,     0,  15,  0.1f,   42,    0.0f, 0.0f,  10,    40,  -1.2f, 0.1f,  6.0f, 2.15f, 13.2f,  13.2f, 1.0f, 2.6f,  1.0f},
     {0,      97,     0,  100, 1.0f,   75,    0.0f, 0.0f,  10,    90,  0.2f,  0.1f,  6.0f, 1.55f, 13.2f,  12.0f, 0.2f, 2.42f, 1.8f},

@@ -1,11 +1,16 @@
 #include "recording/replay/AnimationReplayController.h"
 
+#include <cmath>
 #include <tuple>
+#include <utility>
 
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/math/Math.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Engine.h"
+#include "engine/scene/SceneObject.h"
+#include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/animation/AnimationUtils.h"
 #include "match/character/animation/AnimatorControllers.h"
 #include "match/character/animation/MotionData.h"
@@ -34,27 +39,44 @@ constexpr float SpeedSeconds = 0.3f;
 constexpr std::size_t SpeedSteps = 15;
 constexpr std::int32_t LongestSwingSteps = 100;
 
-/// Metres along the court. In slow motion it would be seen that a ball turns back a part of a step's flight too early.
-constexpr float FarthestReach = 0.3f;
-
 void ApplyPose(const Character& character, const GameAnimatorState& state,
                const CharacterIKController::CharacterIKState& bend) {
     AnimationUtils::ApplyFullAnimationState(character.AnimatedMovementSystem->Animator(), state);
     character.AnimatedMovementSystem->CharacterIK().ApplyCharacterIKState(bend);
 }
 
-/// Where everybody is when that side's swing meets the ball, or none if it misses. A step later the ball is on its way
-/// back.
+const KeyPoint* FindKeyPoint(const Record& record, std::int32_t frame) {
+    const auto points = RecordUtils::ActionsOfFrame(record.KeyPoints, frame);
+    return points.empty() ? nullptr : points.front();
+}
+
+/// A strike is heard with the last step before it.
+bool IsReturnedAfter(const Record& record, const KeyPoint& point) {
+    const auto sounds = static_cast<int>(record.GameAnimationFrames[point.FrameNumber]->MatchSoundTypes);
+    return (sounds & static_cast<int>(MatchSoundTypes::BallHit)) &&
+           !HasFlag(point.BallDisplayState, Ball::BallDisplayType::ServeEnd);
+}
+
+/// Where its flight takes the ball at the end of a step. The next key point has it there, unless the ball is returned:
+/// then that one has it on its way back already.
+glm::vec3 BallAfterStep(const Record& record, const KeyPoint& point) {
+    const bool isReturned = IsReturnedAfter(record, point);
+    const bool isLastOfServe = !RecordUtils::ActionsOfFrame(record.JudgeTennisActions, point.FrameNumber + 1).empty();
+    const KeyPoint* neighbour = FindKeyPoint(record, point.FrameNumber + (isReturned ? -1 : 1));
+    if (isLastOfServe || !neighbour || HasFlag(neighbour->BallDisplayState, Ball::BallDisplayType::None))
+        return point.BallPosition;
+    if (!isReturned) return neighbour->BallPosition;
+
+    const glm::vec3 straightOn = 2.0f * point.BallPosition - neighbour->BallPosition;
+    return engine::WithY(straightOn, std::abs(straightOn.y));  // it may bounce on this last bit
+}
+
+/// Where everybody is in the step at whose end that side's swing meets the ball, or none if it misses.
 const KeyPoint* FindContact(const Record& record, std::int32_t swingStart, PlayerCourtSides side) {
     const std::int32_t end = std::min(swingStart + LongestSwingSteps, record.TotalFrameCount());
     for (std::int32_t frame = swingStart; frame < end; ++frame) {
-        const auto sounds = static_cast<int>(record.GameAnimationFrames[frame]->MatchSoundTypes);
-        if (!(sounds & static_cast<int>(MatchSoundTypes::BallHit))) continue;
-
-        for (const KeyPoint* point : RecordUtils::ActionsOfFrame(record.KeyPoints, frame)) {
-            const bool isServe = HasFlag(point->BallDisplayState, Ball::BallDisplayType::ServeEnd);
-            if (!isServe && IsBottom(side) == (point->BallPosition.z < 0)) return point;
-        }
+        const KeyPoint* point = FindKeyPoint(record, frame);
+        if (point && IsReturnedAfter(record, *point) && IsBottom(side) == (point->BallPosition.z < 0)) return point;
     }
     return nullptr;
 }
@@ -66,7 +88,8 @@ AnimationReplayController::AnimationReplayController(const Record& record, Chara
     : _playingRecord(record), _bottomCharacter(&bottomCharacter), _topCharacter(&topCharacter) {
     SetSimulating(false);
     Grid::BM->SetBallInstance();
-    _newServe = Judge::NewServe_E.Connect(this, &AnimationReplayController::OnNewServe);
+    _subscriptions += Judge::NewServe_E.Connect(this, &AnimationReplayController::OnNewServe);
+    _subscriptions += engine::Engine::At(engine::Phase::Contacts).Connect(this, &AnimationReplayController::LetBallFly);
 }
 
 AnimationReplayController::~AnimationReplayController() {
@@ -95,8 +118,17 @@ void AnimationReplayController::AnimationPlayback(std::int32_t frameNumber) {
         ApplyTransition(*transition);
     }
     AnnounceScore(frameNumber);
+    _playedKeyPoint = FindKeyPoint(_playingRecord, frameNumber);
     _bottomTrack.Add(_bottomCharacter->RootTransform().Position());
     _topTrack.Add(_topCharacter->RootTransform().Position());
+}
+
+/// After the animators, as in a match: so racket and ball are seen to meet.
+void AnimationReplayController::LetBallFly() {
+    const KeyPoint* point = std::exchange(_playedKeyPoint, nullptr);
+    Ball* ball = point ? Grid::BM->BallComponent() : nullptr;
+    if (ball && ball->Object().IsActive())
+        ball->Transform().SetPosition(AutoAdjustmentUtils::CourtCenter() + BallAfterStep(_playingRecord, *point));
 }
 
 void AnimationReplayController::ApplyFrame(const AnimationFrame& frame) const {
@@ -140,12 +172,11 @@ void AnimationReplayController::BendSwing(const AnimationTransition& start) cons
     const std::optional<MotionData::Stroke> stroke = AnimatorControllers::Motions().StrokeOf(pose.MovementState);
     if (!stroke || AnimationUtils::MovementStateToStateHash(pose.MovementState) != start.StateNameHash) return;
 
-    const glm::vec3 way = (contact->BallPosition - place) * (isBottom ? 1.0f : -1.0f);
-    glm::vec2 beside = glm::vec2(way.x, way.z) - stroke->Reach;
-    beside.y = engine::Clamp(beside.y, -FarthestReach, FarthestReach);
+    const glm::vec3 ball = BallAfterStep(_playingRecord, *contact);
+    const glm::vec3 way = (ball - place) * (isBottom ? 1.0f : -1.0f);
     const auto steps = static_cast<float>(contact->FrameNumber - start.FrameNumber + 1);
-    character->AnimatedMovementSystem->CharacterIK().BendForTheEye(pose.MovementState, contact->BallPosition.y, beside,
-                                                                   steps * engine::Clock::Step);
+    character->AnimatedMovementSystem->CharacterIK().BendForTheEye(
+        pose.MovementState, ball.y, glm::vec2(way.x, way.z) - stroke->Reach, steps * engine::Clock::Step);
 }
 
 void AnimationReplayController::AnnounceScore(std::int32_t frameNumber) const {

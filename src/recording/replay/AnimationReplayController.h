@@ -11,6 +11,7 @@
 class Character;
 struct AnimationFrame;
 struct AnimationTransition;
+struct KeyPoint;
 struct Record;
 struct Score;
 
@@ -52,6 +53,7 @@ private:
 
     void SetSimulating(bool isSimulating) const;
     void OnNewServe();
+    void LetBallFly();
     void ApplyFrame(const AnimationFrame& frame) const;
     void ApplyTransition(const AnimationTransition& transition) const;
     void BendSwing(const AnimationTransition& start) const;
@@ -60,5 +62,6 @@ private:
     const Record& _playingRecord;
     engine::Ref<Character> _bottomCharacter, _topCharacter;
     Track _bottomTrack, _topTrack;
-    engine::Connection _newServe;
+    const KeyPoint* _playedKeyPoint = nullptr;  // of this step
+    engine::Connections _subscriptions;
 };

@@ -40,9 +40,11 @@ void SinkShoulders(engine::Animator& animator, const engine::StateInfo& state) {
     animator.BendBone(engine::Bone::Head, {share * SinkingOfHead, 0, 0});
 }
 
-float DegreesTo(glm::vec3 place, const engine::Transform& body) {
+/// What goes past behind the back is followed over the same shoulder, instead of being looked for over the other.
+float DegreesTo(glm::vec3 place, const engine::Transform& body, float turned) {
     const glm::vec3 way = glm::conjugate(body.Rotation()) * (place - body.Position());
-    return engine::Clamp(std::atan2(way.x, way.z) * engine::Rad2Deg, -FarthestAside, FarthestAside);
+    const float shorterTurn = engine::DeltaAngle(turned, std::atan2(way.x, way.z) * engine::Rad2Deg);
+    return engine::Clamp(turned + shorterTurn, -FarthestAside, FarthestAside);
 }
 
 }  // namespace
@@ -62,7 +64,8 @@ void BallGaze::Follow(engine::Animator& animator) {
     if (ball && ball->Object().IsActive()) {
         const glm::vec3 place = ball->Position(), way = place - std::exchange(_ballPlace, place);
         const bool isSameBall = glm::length(way) < FarthestInAStep;
-        turn = DegreesTo(isSameBall ? place + way * (Foresight / engine::Clock::Step) : place, animator.Transform());
+        const glm::vec3 target = isSameBall ? place + way * (Foresight / engine::Clock::Step) : place;
+        turn = DegreesTo(target, animator.Transform(), _turn);
     }
     _turn = engine::Lerp(_turn, turn, ShareInAStep);
     const float shoulders =

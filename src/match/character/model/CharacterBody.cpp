@@ -66,6 +66,7 @@ void CharacterBody::OnCreate() {
 
 void CharacterBody::OnEnable() {
     WhileEnabled += Judge::MatchStart_E.Connect([this] { SetColliderSize(COURT_VIEW_COLLIDER_SIZE); });
+    WhileEnabled += Judge::NewServe_E.Connect([this] { _ballGaze = {}; });  // a replay may come here amid a rally
     WhileEnabled += Judge::MatchEnd_E.Connect([this] { SetColliderSize(CLUB_VIEW_COLLIDER_SIZE); });
     SetColliderSize(CLUB_VIEW_COLLIDER_SIZE);
     _IKExecutor.Init(*_animator);
