@@ -278,6 +278,21 @@ TEST_F(Functions, TheThreeDailyCardsHoldThreeDifferentThingsAndABeginnersHoldMor
     EXPECT_GT(usual.SkillPoints * usual.GoldCoins * usual.PremiumCoins, 0);
 }
 
+TEST_F(Functions, OnlyALostStreakTakesAnAchievementsProgressAway) {
+    const Achievements::Achievement& goal = *std::ranges::find(GameDataStorage::GameData().Achievements.Achievements,
+                                                               "aces25", &Achievements::Achievement::Id);
+    const auto progressAfter = [&](std::int32_t reported) {
+        ann.Do(ReportAchievementRequest{goal.Id, reported});
+        PlayerData profile = ann.Profile();
+        return PlayerDataUtility::GetAchievementProgress(profile, goal);
+    };
+    EXPECT_EQ(progressAfter(20), 20);
+    EXPECT_EQ(progressAfter(6), 20) << "from a game that has not heard of the 20";
+    EXPECT_EQ(progressAfter(0), 0);
+    EXPECT_EQ(progressAfter(goal.TargetProgress), goal.TargetProgress);
+    EXPECT_EQ(progressAfter(0), goal.TargetProgress);
+}
+
 TEST_F(Functions, WhoHasLearnedEverythingGetsCoinsForTheSkillPointsOfAnAchievement) {
     ann.Edit([](PlayerData& profile) { profile.Currency.SkillPoints = PlayerDataUtility::TotalAvailableXp; });
     ann.Do(ReportAchievementRequest{"flawless", 1});
