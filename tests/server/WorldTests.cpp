@@ -518,6 +518,17 @@ TEST_F(WorldTest, InASuperLeagueAllPlayAllAndTheAgentOrTheDiceFinishIt) {
     EXPECT_EQ(ann.Do(GetAgentResultsRequest()).Reward.Coins, 12);
 }
 
+TEST_F(WorldTest, AMatchThatGoesOnElsewhereWhenTheSeasonEndsIsNotPlayedByTheAgentToo) {
+    const LeagueFixtures fixture = LeagueOfLevel(5).Fixtures[0];
+    ann.Do(StartFixtureRequest{fixture.id});
+    Pass(400 * TimeUtility::DayLength);
+    ann.Do(GetUserDataRequest());
+    EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).Fixtures[0].status, FixtureState::Reserved);
+    ann.Do(SavePlayedFixtureRequest(fixture, Tiebreak(7, 0)));
+    EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).Fixtures[0].status, FixtureState::Played);
+    EXPECT_EQ(Worker().Do(GetServerPlayFixturesRequest()).Fixtures.size(), 8u);
+}
+
 TEST_F(WorldTest, ANewcomerMayStayAwayForWeeksAndTheirLastMatchIsTheLastOfTheSeason) {
     const auto play = [&](std::size_t round) {
         ann.Play(OwnMatches(ann.Do(GetLeagueInfoRequest()))[round], Tiebreak(7, 3));

@@ -135,6 +135,11 @@ void Refund(PlayerData& playerData, Price price) {
     if (!price.IsFree()) playerData.Currency.*BalanceOf(price.Currency) += price.Value;
 }
 
+void TakeBackRefund(PlayerData& playerData, Price price) {
+    std::int32_t& balance = playerData.Currency.*BalanceOf(price.Currency);
+    balance -= std::min(price.Value, balance);
+}
+
 std::int32_t GetRestoredEnergyValue(const PlayerData& playerData, std::int64_t now) {
     const Meter meter = EnergyOf(playerData.Currency);
     return meter.Units + meter.UnitsDue(now);

@@ -25,6 +25,8 @@ bool HasEnergyFor(const PlayerData& playerData, Data::Price price, std::int64_t 
 /// Throws NotEnoughCurrencyException, and changes nothing then. Energy must have been restored up to the time.
 void Pay(PlayerData& playerData, Data::Price price, std::int64_t operationTimestamp);
 void Refund(PlayerData& playerData, Data::Price price);
+/// Takes no more than there is: the player may have spent it.
+void TakeBackRefund(PlayerData& playerData, Data::Price price);
 
 std::int32_t GetRestoredEnergyValue(const PlayerData& playerData, std::int64_t now);
 /// When the next unit comes after `now`; 0 for none.

@@ -17,14 +17,17 @@ constexpr std::string_view FileAddressMark = "\x01";
 /// A copy of a request does not arrive later than this.
 constexpr std::int64_t LongestDelay = TimeUtility::MinuteLength;
 
-/// The program has ended during a match. If it counts, the client has saved it before this. Any other never happened:
-/// the player gets back what it cost. But only once until they have played a match to its end, because a program seldom
-/// fails twice in a row.
-void GiveBackTicket(Player& player) {
-    const std::optional<Ticket> ticket = std::exchange(player.Ticket, std::nullopt);
-    if (!ticket || ticket->Paid.IsFree() || std::exchange(player.WasRefunded, true)) return;
+/// The game is started during a match. Mostly the program has ended, and then the match never happened: the player gets
+/// back what it cost. But only once until they have played a match to its end, because a program seldom fails twice in
+/// a row. The match may also go on, on another machine. So its ticket stays valid, and whoever uses it pays again.
+void SetTicketAside(Player& player) {
+    if (!player.Ticket) return;
 
-    PlayerDataUtility::Refund(player.Profile, ticket->Paid);
+    Ticket& ticket = player.TicketElsewhere.emplace(*std::exchange(player.Ticket, std::nullopt));
+    if (ticket.Paid.IsFree() || std::exchange(player.WasRefunded, true)) return;
+
+    PlayerDataUtility::Refund(player.Profile, ticket.Paid);
+    ticket.Refunded = ticket.Paid;
 }
 
 }  // namespace
@@ -44,7 +47,7 @@ engine::Json Dispatcher::Answer(const std::string& requestHash) {
             }
             // If this request has been answered already, a late copy must not end the match that has begun since.
             if (!first) {
-                GiveBackTicket(_store.Players.Edit(_account.Id));
+                SetTicketAside(_store.Players.Edit(_account.Id));
                 _store.Replies.Add(_account.Id, requestHash, {_store.Now()});
             }
             return Envelope(Status::Ok, _store.Now(), SettleAndRun());

@@ -104,9 +104,14 @@ const Achievements::Achievement& KnownAchievement(const std::string& id) {
 }
 
 void ReportAchievement(Call& call, const Messages::ReportAchievementRequest& request) {
-    Data::AchievementState& state =
-        PlayerDataUtility::GetAchievementState(call.Profile, KnownAchievement(request.AchievementId));
+    const Achievements::Achievement& achievement = KnownAchievement(request.AchievementId);
+    Data::AchievementState& state = PlayerDataUtility::GetAchievementState(call.Profile, achievement);
     Require(request.Progress >= 0, Status::ParamsNotDefined);
+    // Only a streak that is lost takes progress away. Any other lower number comes from a game that was open already
+    // when the player went further on another machine.
+    const bool isStreakLost = request.Progress == 0 && state.Progress < achievement.TargetProgress;
+    if (request.Progress < state.Progress && !isStreakLost) return;
+
     state.Progress = request.Progress;
     state.ConditionMask = request.Mask;
 }
