@@ -162,6 +162,12 @@ std::int32_t GetAchievementProgress(PlayerData& playerData, const Achievement& a
     return GetAchievementState(playerData, achievement).Progress;
 }
 
+bool IsAchievementNews(PlayerData& playerData, const Achievement& achievement, std::int32_t progress) {
+    const std::int32_t known = GetAchievementProgress(playerData, achievement);
+    const bool isStreakLost = progress == 0 && known < achievement.TargetProgress;
+    return isStreakLost || progress > known;
+}
+
 bool IsAchievementRewardClaimed(PlayerData& playerData, const Achievement& achievement) {
     return GetAchievementState(playerData, achievement).IsRewardClaimed;
 }

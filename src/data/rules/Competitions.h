@@ -55,6 +55,9 @@ bool HasAchievementState(const PlayerData& playerData, const Achievements::Achie
 // These four add an empty state when there is none.
 Data::AchievementState& GetAchievementState(PlayerData& playerData, const Achievements::Achievement& achievement);
 std::int32_t GetAchievementProgress(PlayerData& playerData, const Achievements::Achievement& achievement);
+/// Whether this progress takes the place of the known one. A lower number comes from a game that has not heard how far
+/// the player went on another machine; only 0 may be a streak that is lost.
+bool IsAchievementNews(PlayerData& playerData, const Achievements::Achievement& achievement, std::int32_t progress);
 bool IsAchievementRewardClaimed(PlayerData& playerData, const Achievements::Achievement& achievement);
 /// Whether its reward waits to be claimed.
 bool IsAchievementReady(PlayerData& playerData, const Achievements::Achievement& achievement);

@@ -108,11 +108,10 @@ void AchievementController::TakeUpUnbookedProgress(PlayerData& playerData) {
         const auto unbooked = std::ranges::find(states, achievement.Id, &Data::AchievementState::Id);
         if (unbooked == states.end()) continue;
 
-        // The last report may have arrived without an answer, and the player may have gone further on another device.
-        Data::AchievementState& state = PlayerDataUtility::GetAchievementState(playerData, achievement);
-        const bool isStreakLost = unbooked->Progress == 0 && state.Progress < achievement.TargetProgress;
-        if (!isStreakLost && unbooked->Progress <= state.Progress) continue;
+        // The last report may have arrived without an answer.
+        if (!PlayerDataUtility::IsAchievementNews(playerData, achievement, unbooked->Progress)) continue;
 
+        Data::AchievementState& state = PlayerDataUtility::GetAchievementState(playerData, achievement);
         state.Progress = unbooked->Progress;
         state.ConditionMask = unbooked->ConditionMask;
         _unbooked.push_back(&achievement);

@@ -107,10 +107,8 @@ void ReportAchievement(Call& call, const Messages::ReportAchievementRequest& req
     const Achievements::Achievement& achievement = KnownAchievement(request.AchievementId);
     Data::AchievementState& state = PlayerDataUtility::GetAchievementState(call.Profile, achievement);
     Require(request.Progress >= 0, Status::ParamsNotDefined);
-    // Only a streak that is lost takes progress away. Any other lower number comes from a game that was open already
-    // when the player went further on another machine.
-    const bool isStreakLost = request.Progress == 0 && state.Progress < achievement.TargetProgress;
-    if (request.Progress < state.Progress && !isStreakLost) return;
+    const bool isNews = PlayerDataUtility::IsAchievementNews(call.Profile, achievement, request.Progress);
+    if (!isNews && request.Progress != state.Progress) return;
 
     state.Progress = request.Progress;
     state.ConditionMask = request.Mask;
