@@ -84,11 +84,13 @@ void BoxClient::MakeRich() {
 
 std::int64_t BoxTest::Stopped(std::int64_t time) {
     engine::DateTime::SetUtcNow(engine::DateTime::FromUnixMilliseconds(time));
+    engine::SetMonotonicMilliseconds(engine::MonotonicMilliseconds());
     return time;
 }
 
 void BoxTest::Pass(std::int64_t milliseconds) {
-    now = Stopped(now + milliseconds);
+    engine::SetMonotonicMilliseconds(engine::MonotonicMilliseconds() + milliseconds);
+    MoveClock(milliseconds);
 }
 
 }  // namespace Server

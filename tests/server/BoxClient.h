@@ -81,6 +81,8 @@ protected:
     static constexpr std::int64_t Start = 1'800'000'000'000;
 
     void Pass(std::int64_t milliseconds);
+    /// Sets the machine's clock forward or back, while no time passes.
+    void MoveClock(std::int64_t milliseconds) { now = Stopped(now + milliseconds); }
 
     GameRig rig;
     std::int64_t now = Stopped(Start);

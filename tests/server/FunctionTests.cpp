@@ -619,7 +619,9 @@ TEST_F(Functions, AMatchTakesNoMoreTimeThanHasPassedSinceItBegan) {
     ann.Do(SavePlayedFriendlyRequest(match));
 
     ann.Do(StartFriendlyMatchRequest());
-    Pass(-TimeUtility::HourLength);  // nobody loses a match because the clock was set right during it
+    MoveClock(-TimeUtility::HourLength);
+    EXPECT_EQ(ann.StatusOf(SavePlayedFriendlyRequest(match)), Status::ParamsNotDefined);
+    Pass(80'000);  // nobody loses a match because the clock was set right during it
     ann.Do(SavePlayedFriendlyRequest(match));
 }
 

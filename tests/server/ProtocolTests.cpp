@@ -144,7 +144,7 @@ TEST_F(Protocol, AClockThatIsSetBackNeitherFreezesNorRepeatsAnything) {
     ann.Edit([](PlayerData& profile) { profile.Currency.Energy = profile.Currency.MaxEnergy; });
     ann.Play(ann.Do(GetLeagueInfoRequest()).Fixtures[0], Tiebreak(7, 0));
 
-    Pass(-365 * TimeUtility::DayLength);
+    MoveClock(-365 * TimeUtility::DayLength);
     EXPECT_EQ(ann.Send(GetMessagesRequest())["ST"], Start);
     EXPECT_EQ(ann.StatusOf(GetDailyBonusRequest()), Status::DailyRewardNotAvailable);
     Pass(TimeUtility::HourLength);
@@ -173,12 +173,20 @@ TEST_F(Protocol, WhatIsPlayedCountsThoughTheClockStartsFromTheSameMomentEachTime
 }
 
 TEST_F(Protocol, AMachineWhoseClockIsWrongAtEveryBootGainsNothing) {
-    const auto serverTime = [&] { return ann.Send(GetMessagesRequest())["ST"].As<std::int64_t>(); };
+    std::optional<Box> program;
+    const auto serverTime = [&] {
+        BoxClient client(program ? *program : box);
+        client.Token = ann.Token;
+        return client.Send(GetMessagesRequest())["ST"].As<std::int64_t>();
+    };
     for (const std::int64_t error : {2 * TimeUtility::HourLength, -365 * TimeUtility::DayLength}) {
         for (int boot = 0; boot < 10; ++boot) {
-            Pass(TimeUtility::DayLength + error);
+            Pass(TimeUtility::DayLength);
+            MoveClock(error);
+            program.emplace(box.Folder());
             serverTime();
-            Pass(-error);
+            MoveClock(-error);
+            if (boot % 2 == 1) program.emplace(box.Folder());
             EXPECT_LE(serverTime(), now + std::max<std::int64_t>(error, 0));
         }
     }
@@ -188,15 +196,37 @@ TEST_F(Protocol, AMachineWhoseClockIsWrongAtEveryBootGainsNothing) {
     EXPECT_EQ(serverTime(), now + 5 * TimeUtility::HourLength);
 }
 
+TEST_F(Protocol, TheErrorsOfAClockDoNotAddUp) {
+    constexpr std::int64_t Hour = TimeUtility::HourLength;
+    std::int64_t error = 0, latest = 0;
+    for (const std::int64_t next : {1, 0, -720, -480, -700, 0, -720, -719, 0}) {
+        MoveClock((next - std::exchange(error, next)) * Hour);
+        for (int request = 0; request < 3; ++request) {
+            Pass(TimeUtility::MinuteLength);
+            const auto time = ann.Send(GetMessagesRequest())["ST"].As<std::int64_t>();
+            EXPECT_GT(time, std::exchange(latest, time)) << "It never stands still.";
+        }
+    }
+    EXPECT_EQ(latest, now + Hour);
+
+    for (const std::int64_t next : {-720, 0}) {
+        MoveClock((next - std::exchange(error, next)) * Hour);
+        Box nextProgram(box.Folder());
+        latest = Store(nextProgram.File()).Now();
+        Pass(TimeUtility::MinuteLength);
+    }
+    EXPECT_LE(latest, now + Hour);
+}
+
 TEST_F(Protocol, AStartInAnotherCenturyLeavesTheServersTimeAlone) {
     const auto serverTime = [&] { return ann.Send(GetMessagesRequest())["ST"].As<std::int64_t>(); };
     constexpr std::int64_t Century = 36'525 * TimeUtility::DayLength;
     serverTime();
-    Pass(Century);
+    MoveClock(Century);
     EXPECT_EQ(serverTime(), Start);
     Pass(TimeUtility::HourLength);
     EXPECT_EQ(serverTime(), Start + TimeUtility::HourLength);
-    Pass(-Century);
+    MoveClock(-Century);
     EXPECT_EQ(serverTime(), now);
 
     box.File().Run("UPDATE world SET last_time = ?, day = ?", now + Century, Century);  // by an earlier version

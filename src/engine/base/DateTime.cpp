@@ -13,8 +13,8 @@ namespace {
 constexpr std::int64_t LastTick = 3'155'378'975'999'999'999;  // the end of the year 9999
 constexpr std::int64_t Running = -1;
 
-std::atomic<std::int64_t> stoppedAt = Running;
-const StaticReset letClockRun{[] { stoppedAt = Running; }};
+std::atomic<std::int64_t> stoppedAt = Running, monotonicStoppedAt = Running;
+const StaticReset letClocksRun{[] { stoppedAt = monotonicStoppedAt = Running; }};
 
 std::time_t UnixSeconds(DateTime time) {
     return time.Ticks() / DateTime::TicksPerSecond - DateTime::UnixEpochTicks / DateTime::TicksPerSecond;
@@ -110,7 +110,13 @@ std::string DateTime::ToString(std::string_view pattern) const {
 }
 
 std::int64_t MonotonicMilliseconds() {
+    if (const std::int64_t time = monotonicStoppedAt; time != Running) return time;
+
     return duration_cast<std::chrono::milliseconds>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+void SetMonotonicMilliseconds(std::optional<std::int64_t> now) {
+    monotonicStoppedAt = now.value_or(Running);
 }
 
 }  // namespace engine

@@ -54,5 +54,7 @@ private:
 
 /// Milliseconds on the machine's monotonic clock, from an arbitrary start. A manual engine clock does not drive it.
 std::int64_t MonotonicMilliseconds();
+/// For tests: stops that clock at this time; none lets it run again.
+void SetMonotonicMilliseconds(std::optional<std::int64_t> now);
 
 }  // namespace engine

@@ -100,12 +100,12 @@ std::optional<Ticket> TakeTicket(Call& call, std::initializer_list<MatchTypes> t
     std::optional<Ticket>& held = fits(player.Ticket) ? player.Ticket : player.TicketElsewhere;
     if (!fits(held)) return std::nullopt;
 
-    // A clock that was set back has lost some of the time, and a developer's match may race. The monotonic clock begins
-    // anew with the machine, and then shows too little.
-    const bool isTimeKnown = !call.Store.IsClockBehind() && !call.Profile.IsDeveloper;
-    const std::int64_t passed = std::max(call.Now - held->Time, engine::MonotonicMilliseconds() - held->MonotonicTime);
-    const float most = FastestPace * static_cast<float>(passed) / Second;
-    Require(!isTimeKnown || result.Seconds() <= most, Status::ParamsNotDefined);
+    // The monotonic clock begins anew with the machine. If the other one was set back too, nothing tells the time.
+    const std::int64_t steadyTime = engine::MonotonicMilliseconds() - held->MonotonicTime;
+    const bool isTimeKnown = steadyTime >= 0 || !call.Store.IsClockBehind();
+    const float most = FastestPace * static_cast<float>(std::max(call.Now - held->Time, steadyTime)) / Second;
+    // A developer's match may race.
+    Require(result.Seconds() <= most || !isTimeKnown || call.Profile.IsDeveloper, Status::ParamsNotDefined);
 
     if (!held->Refunded.IsFree()) {
         PlayerDataUtility::TakeBackRefund(call.Profile, held->Refunded);

@@ -126,6 +126,9 @@ public:
     enum class Lock { AtOnce, AtFirstChange };
     Lock Locking = Lock::AtOnce;
 
+    /// For Store: what the server's clock showed when the monotonic one was at 0, according to the last transaction.
+    std::optional<std::int64_t> ClockStart;
+
     void Begin();
     /// Undoes the open transaction, if there is one.
     void RollBack() noexcept;

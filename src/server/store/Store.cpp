@@ -28,7 +28,7 @@ void Store::ReadClock() {
     const auto [offset, advance, lastTime] =
         _db.Rows<std::int64_t, std::int64_t, std::int64_t>("SELECT clock_offset, clock_advance, last_time FROM world")
             .at(0);
-    const std::int64_t machineTime = TimeUtility::UnixTimeStampNow();
+    const std::int64_t machineTime = TimeUtility::UnixTimeStampNow(), monotonicTime = engine::MonotonicMilliseconds();
     const std::int64_t time = machineTime + advance;
 
     // If the machine's clock is wrong or was set back, the server's time goes on from its last value, until that clock
@@ -36,9 +36,16 @@ void Store::ReadClock() {
     const bool isBehind = time < lastTime, isWrong = !TimeUtility::IsCredible(machineTime);
     if ((isBehind || isWrong) && TimeUtility::IsCredible(lastTime - advance)) {
         const std::int64_t difference = lastTime - time;
-        _clockOffset = isBehind || offset < 0 ? std::max(offset, difference) : difference;
+        // If this program has seen the clock before, it knows by how much that was set since. Otherwise, when little is
+        // left of a large offset, it was rather set right than left alone for so long.
+        const bool isLeftAlone = isBehind ? offset <= 2 * difference : offset < 0;
+        const std::int64_t expected = _db.ClockStart ? *_db.ClockStart + monotonicTime - machineTime
+                                      : isLeftAlone  ? offset
+                                                     : difference;
+        _clockOffset = std::max(expected, difference);
     }
     _now = time + _clockOffset;
+    _db.ClockStart = _now - advance - monotonicTime;
 }
 
 void Store::AdvanceClock(std::int64_t milliseconds) {
