@@ -78,7 +78,7 @@ engine::HttpQuestion ReadHead(MHD_Connection* connection, const char* path, cons
     const bool isBelieved = engine::Network::IsThisMachine(*sender);
     const bool isSecure = isBelieved && head.Header("X-Forwarded-Proto") == "https";
     const std::string_view client = engine::Trim(engine::Split(head.Header("X-Forwarded-For"), ',').back());
-    question.Sender = isBelieved && !client.empty() ? client : VisitorOf(connection).Address;
+    question.Sender = isBelieved && !client.empty() ? engine::Network::NameOf(client) : VisitorOf(connection).Address;
     question.Url = engine::Format("{0}://{1}{2}", isSecure ? "https" : "http",
                                   std::ranges::all_of(host, isOfHost) ? host : "", path);
     return question;
@@ -167,6 +167,7 @@ MHD_Result Listener::Reception::Receive(MHD_Connection* connection, const char* 
     }
     auto& arrival = *static_cast<Arrival*>(state);
     if (piece.empty()) {
+        VisitorOf(connection).WaitingSince.reset();
         MHD_Result result = MHD_YES;
         InTurn(arrival, [&] { result = Answer(arrival); });
         return result;
@@ -246,6 +247,7 @@ MHD_Result Listener::Reception::OnRequest(void* self, MHD_Connection* connection
 void Listener::Reception::OnRequestEnded(void* self, MHD_Connection* connection, void** state,
                                          MHD_RequestTerminationCode) {
     Visitors::GiveTime(VisitorOf(connection));
+    VisitorOf(connection).WaitingSince = engine::MonotonicMilliseconds();
     const std::unique_ptr<Arrival> arrival(static_cast<Arrival*>(std::exchange(*state, nullptr)));
     if (arrival) static_cast<Reception*>(self)->Memory.Release(arrival->Body);
 }
@@ -300,7 +302,9 @@ std::unique_ptr<addrinfo, FreePlaces> FindPlace(std::string_view name, int port)
 
 }  // namespace
 
-Listener::Listener(Box& box, const std::string& address, int port) : _reception(new Reception{box}) {
+Listener::Listener(Box& box, const std::string& address, int port)
+    // The last places are for newcomers, until somebody else has left.
+    : _reception(new Reception{box, Server::Visitors(ConnectionLimit() / 20 * 19)}) {
     if (const auto place = FindPlace(address, port)) {
         const unsigned flags =
             MHD_USE_EPOLL | MHD_ALLOW_SUSPEND_RESUME | (place->ai_family == AF_INET6 ? MHD_USE_IPv6 : MHD_NO_FLAG);
@@ -335,6 +339,7 @@ void Listener::Pump(int milliseconds) {
     const std::clock_t end = std::clock() + std::min(std::exchange(_reception->TimeOfLastTurn, 0), LongestReceiving);
     while (std::exchange(_reception->IsReceiving, false) && std::clock() < end) MHD_run_wait(_daemon, 0);
     _reception->Visitors.CloseLate();
+    _reception->Visitors.MakeRoom();
     _reception->GiveTurn();
 }
 

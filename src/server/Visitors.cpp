@@ -22,6 +22,7 @@ void Close(Visitors::Visitor& visitor) {
 Visitors::Visitor& Visitors::Enter(std::string address, int socket) {
     Visitor& visitor = _visitors.emplace_back(Visitor{std::move(address), socket});
     GiveTime(visitor);
+    visitor.WaitingSince = engine::MonotonicMilliseconds();
     LimitConnectionsOf(visitor.Address);
     return visitor;
 }
@@ -54,6 +55,25 @@ void Visitors::CloseLate() {
     const std::int64_t now = engine::MonotonicMilliseconds();
     for (Visitor& visitor : _visitors) {
         if (!visitor.IsClosed && visitor.Deadline < now) Close(visitor);
+    }
+}
+
+void Visitors::MakeRoom() {
+    std::vector<Visitor*> open;
+    std::map<std::string_view, int> held;
+    for (Visitor& visitor : _visitors) {
+        if (!visitor.IsClosed) open.push_back(&visitor);
+    }
+    if (open.size() <= _most) return;
+
+    for (const Visitor* visitor : open) ++held[visitor->Address];
+    for (std::size_t count = open.size(); count > _most; --count) {
+        Visitor& next = **std::ranges::min_element(open, {}, [&](const Visitor* visitor) {
+            return std::tuple(visitor->IsClosed, -held[visitor->Address], !visitor->WaitingSince,
+                              visitor->WaitingSince);
+        });
+        --held[next.Address];
+        Close(next);
     }
 }
 

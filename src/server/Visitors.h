@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <list>
+#include <optional>
 #include <string>
 
 namespace Server {
@@ -11,10 +12,14 @@ class Visitors {
 public:
     static constexpr int MostOfAddress = 200;
 
+    explicit Visitors(std::size_t most) : _most(most) {}
+
     struct Visitor {
         std::string Address;
         int Socket = 0;
-        std::int64_t Deadline = 0;  // on the monotonic clock, in milliseconds
+        // On the monotonic clock, in milliseconds
+        std::int64_t Deadline = 0;
+        std::optional<std::int64_t> WaitingSince;  // for the visitor's request; none while that is being answered
         bool IsClosed = false;
     };
 
@@ -28,10 +33,14 @@ public:
     static void GiveTime(Visitor& visitor, std::size_t bytes = 0);
 
     void CloseLate();
+    /// If there are too many connections in all, whoever has most gives some up: first the one whose request has been
+    /// awaited longest, and last those that are being answered.
+    void MakeRoom();
 
 private:
     void LimitConnectionsOf(const std::string& address);
 
+    std::size_t _most;
     std::list<Visitor> _visitors;  // a list, because the library holds their addresses
 };
 

@@ -618,7 +618,7 @@ TEST_F(Network, WhoeverIsSentAwayWhileWaitingForATurnHoldsNoPlace) {
 
 TEST(Visitors, BehindAWebServerOnlyTheirOwnConnectionsAreClosed) {
     constexpr int noSocket = -1;
-    Visitors visitors;
+    Visitors visitors(1000);
     Visitors::Visitor& player = visitors.Enter("127.0.0.1", noSocket);
     visitors.Move(player, "192.0.2.1");
     std::vector<const Visitors::Visitor*> many;
@@ -629,6 +629,25 @@ TEST(Visitors, BehindAWebServerOnlyTheirOwnConnectionsAreClosed) {
     }
     EXPECT_FALSE(player.IsClosed);
     EXPECT_EQ(std::ranges::count(many, true, &Visitors::Visitor::IsClosed), 10);
+}
+
+TEST(Visitors, WhereAllPlacesAreTakenWhoeverHasMostMakesRoomButNotWhileARequestIsAnswered) {
+    constexpr int noSocket = -1;
+    Visitors visitors(4);
+    const auto enter = [&](const std::string& address, std::optional<std::int64_t> waitingSince) {
+        Visitors::Visitor& visitor = visitors.Enter(address, noSocket);
+        visitor.WaitingSince = waitingSince;
+        return &visitor;
+    };
+    const auto *upload = enter("192.0.2.1", 0), *answered = enter("192.0.2.2", std::nullopt),
+               *late = enter("192.0.2.2", 20), *latest = enter("192.0.2.2", 10);
+    visitors.MakeRoom();
+    EXPECT_FALSE(latest->IsClosed);
+
+    const auto* newcomer = enter("192.0.2.3", 30);
+    visitors.MakeRoom();
+    EXPECT_TRUE(latest->IsClosed);
+    EXPECT_FALSE(upload->IsClosed || answered->IsClosed || late->IsClosed || newcomer->IsClosed);
 }
 
 TEST(BodyMemory, WhereTooMuchArrivesTheSlowestGivesWayAndNeverWhoeverOnlyPlays) {
@@ -711,7 +730,7 @@ TEST_F(Network, WhoeverIsSentAwayDuringADownloadHoldsNoPlace) {
 TEST(Visitors, WhoeverIsTooSlowIsSentAway) {
     int ends[2];
     ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, ends), 0);
-    Visitors visitors;
+    Visitors visitors(1000);
     Visitors::Visitor& slow = visitors.Enter("192.0.2.1", ends[0]);
     visitors.CloseLate();
     EXPECT_FALSE(slow.IsClosed);

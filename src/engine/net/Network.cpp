@@ -61,6 +61,9 @@ std::string Network::NameOf(const sockaddr& address) {
     char name[INET6_ADDRSTRLEN] = "";
     if (address.sa_family == AF_INET6) {
         in6_addr number = CopyAs<sockaddr_in6>(address).sin6_addr;
+        // An IPv4 address in the form of the other kind
+        if (IN6_IS_ADDR_V4MAPPED(&number))
+            return inet_ntop(AF_INET, number.s6_addr + sizeof number - sizeof(in_addr), name, sizeof name);
         std::memset(number.s6_addr + sizeof number / 2, 0, sizeof number / 2);
         inet_ntop(AF_INET6, &number, name, sizeof name);
     } else {
@@ -68,6 +71,13 @@ std::string Network::NameOf(const sockaddr& address) {
         inet_ntop(AF_INET, &number, name, sizeof name);
     }
     return name;
+}
+
+std::string Network::NameOf(std::string_view address) {
+    const std::string text(address);
+    sockaddr_in6 number{.sin6_family = AF_INET6};
+    if (inet_pton(AF_INET6, text.c_str(), &number.sin6_addr) != 1) return text;
+    return NameOf(reinterpret_cast<const sockaddr&>(number));
 }
 
 }  // namespace engine

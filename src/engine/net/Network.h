@@ -20,6 +20,8 @@ public:
     static bool IsThisMachine(const sockaddr& address);
     /// The address as text. Of an IPv6 address only the first half counts, because a customer has all of the other.
     static std::string NameOf(const sockaddr& address);
+    /// The same for an address that somebody else has written. Other text stays as it is.
+    static std::string NameOf(std::string_view address);
 };
 
 }  // namespace engine

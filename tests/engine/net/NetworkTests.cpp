@@ -137,6 +137,16 @@ TEST(Http, NothingLeavesThisMachine) {
     for (const char* host : {"localhost", "127.0.0.2", "[::1]"}) EXPECT_TRUE(Network::MayReach(host)) << host;
 }
 
+TEST(Network, AllAddressesOfOneCustomerHaveTheSameName) {
+    const std::pair<const char*, const char*> cases[] = {{"2001:db8::1", "2001:db8::"},
+                                                         {"2001:DB8:0:0:ffff::2", "2001:db8::"},
+                                                         {"2001:db8:0:1::1", "2001:db8:0:1::"},
+                                                         {"::ffff:192.0.2.1", "192.0.2.1"},
+                                                         {"192.0.2.1", "192.0.2.1"},
+                                                         {"unknown", "unknown"}};
+    for (const auto& [address, name] : cases) EXPECT_EQ(Network::NameOf(address), name);
+}
+
 TEST(Http, AServerInsideTheProgramAnswersInTheNextFrameUnlessTheRequestIsGone) {
     TestRig rig;
     int questions = 0;
