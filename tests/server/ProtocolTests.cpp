@@ -271,6 +271,23 @@ TEST_F(Protocol, WhoeverMakesHundredsOfAccountsMustPauseAndNoSchoolDoes) {
     }
 }
 
+TEST_F(Protocol, AnAccountFillsTheFileNeitherWithSessionsNorWithSocialIds) {
+    const auto count = [&](auto table) { return box.File().Value<int>(table).value(); };
+    for (int i = 0; i < 200; ++i) {
+        Accounts(box.File()).OpenSession(ann.Id, std::to_string(i));
+        EXPECT_EQ(ann.Link(std::to_string(i), "token").StatusCode, 200) << "A session that is used stays.";
+        if (i % 20 == 0) ann.Do(GetMessagesRequest());
+    }
+    EXPECT_EQ(count(Sql("SELECT count(*) FROM sessions")), 50);
+    EXPECT_LE(count(Sql("SELECT count(*) FROM social_tokens")), 2);
+    EXPECT_EQ(count(Sql("SELECT count(*) FROM social_proofs")), 1);
+
+    ann.Post("users/" + ann.Id, R"({"_method":"PUT","authData":{"facebook":null}})");
+    BoxClient bob(box, "bob");
+    bob.Link("another", "token");
+    EXPECT_EQ(StatusAndCode(bob.Link("199", "made up")).second, 206) << "Ann can link it again.";
+}
+
 TEST_F(Protocol, UploadsLeaveRoomForWhoeverPlays) {
     const auto code = [&] { return StatusAndCode(ann.Post("files/a", std::string(500'000, 'x'))).second; };
     const std::int64_t usualLimit = Uploads::LargestFile, usualRoom = Uploads::KeptFree;

@@ -120,9 +120,9 @@ engine::HttpAnswer Update(Database& db, const Question& question, std::string_vi
     const std::optional<std::string> socialId = data.IsNull() ? "" : VerifiedSocialId(store, data);
     if (!socialId) throw NotPermitted;
 
+    if (!socialId->empty()) store.Accounts.AddProof(caller->Id, *socialId);
     if (store.Accounts.FindBySocialId(*socialId).value_or(*caller).Id != caller->Id) {
-        store.Accounts.AddProof(caller->Id, *socialId);  // the client then asks to whom the id is linked
-        store.Commit();
+        store.Commit();  // the client then asks to whom the id is linked
         return Failure{400, Failure::AlreadyLinked, "this auth is already used"}.ToAnswer();
     }
 

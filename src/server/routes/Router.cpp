@@ -47,6 +47,7 @@ engine::HttpAnswer CallFunction(Database& db, const Question& question, std::str
 
     Store store(db);
     const Account caller = question.RequireCaller(store.Accounts);
+    store.Accounts.KeepSession(question.SessionToken());
     const FunctionTable::Function* function = FunctionTable::Find(name);
     if (!function) throw Failure{400, Failure::FunctionFailed, "Invalid function"};
 

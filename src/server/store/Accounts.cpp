@@ -7,6 +7,7 @@ namespace Server {
 
 namespace {
 
+constexpr int KeptSessions = 50;
 constexpr int KeptLogEntries = 20;
 constexpr std::int64_t KeptLogBytes = 32 << 10;
 constexpr std::size_t MaxLogEntryLength = 4000, MaxLogTypeLength = 64;
@@ -56,7 +57,21 @@ std::string Accounts::OpenSession(std::string_view id, std::string_view installa
     const std::string token = "r:" + Crypto::NewSecret();
     // The installation's id is stored as a hash too, because it is the login of its automatic account.
     _db.Run("REPLACE INTO sessions VALUES (?, ?, ?)", Crypto::Digest(token), id, Crypto::Digest(installation));
+    _db.Run(R"(DELETE FROM sessions WHERE account = ?1 AND rowid <=
+               (SELECT rowid FROM sessions WHERE account = ?1 ORDER BY rowid DESC LIMIT 1 OFFSET ?2))",
+            id, KeptSessions);
     return token;
+}
+
+void Accounts::KeepSession(std::string_view token) {
+    const std::string hash = Crypto::Digest(token);
+    const auto newer = _db.Value<int>(R"(SELECT count(*) FROM sessions AS own JOIN sessions AS other USING (account)
+                                         WHERE own.token_hash = ? AND other.rowid > own.rowid)",
+                                      hash);
+    // Mostly there are few, and nothing is written.
+    if (newer < KeptSessions / 2) return;
+
+    _db.Run("UPDATE sessions SET rowid = (SELECT max(rowid) + 1 FROM sessions) WHERE token_hash = ?", hash);
 }
 
 void Accounts::CloseSession(std::string_view token) {
@@ -65,12 +80,18 @@ void Accounts::CloseSession(std::string_view token) {
 
 bool Accounts::AcceptsSocialToken(std::string_view socialId, std::string_view token) {
     const std::string hash = Crypto::Digest(token);
-    _db.Run("INSERT OR IGNORE INTO social_tokens VALUES (?, ?)", socialId, hash);
-    return _db.Any("SELECT 1 FROM social_tokens WHERE social_id = ? AND token_hash = ?", socialId, hash);
+    const auto first = _db.Value<std::string>("SELECT token_hash FROM social_tokens WHERE social_id = ?", socialId);
+    if (first) return first == hash;
+
+    _db.Run(R"(DELETE FROM social_tokens WHERE social_id NOT IN
+               (SELECT social_id FROM accounts WHERE social_id NOT NULL UNION ALL SELECT social_id FROM social_proofs))");
+    _db.Run("INSERT INTO social_tokens VALUES (?, ?)", socialId, hash);
+    return true;
 }
 
 void Accounts::AddProof(std::string_view id, std::string_view socialId) {
-    _db.Run("INSERT OR IGNORE INTO social_proofs VALUES (?, ?)", id, socialId);
+    _db.Run("DELETE FROM social_proofs WHERE account = ?", id);
+    _db.Run("INSERT INTO social_proofs VALUES (?, ?)", id, socialId);
 }
 
 bool Accounts::HasProved(const Account& account, std::string_view socialId) const {

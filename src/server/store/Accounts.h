@@ -38,14 +38,18 @@ public:
     /// Removes the account, its sessions, and everything else that belongs to the login.
     void Remove(std::string_view id);
 
-    /// Opens a session and returns its token. An earlier session of the same installation ends.
+    /// Opens a session and returns its token. An earlier session of the same installation ends, and so does the oldest
+    /// one of an account that has very many.
     std::string OpenSession(std::string_view id, std::string_view installation);
+    /// To be called when a session is used, so that those that nobody uses become the oldest.
+    void KeepSession(std::string_view token);
     void CloseSession(std::string_view token);
 
     /// The social network cannot be asked, so the first token that is seen for an id is the only one that is accepted
-    /// later.
+    /// later. It is forgotten when no account is linked to the id, nor has shown it last.
     bool AcceptsSocialToken(std::string_view socialId, std::string_view token);
-    /// Notes that this account has shown the token of a social id that is linked to another account.
+    /// Notes that this account has shown the token of a social id, which may be linked to another account. Only the
+    /// last such id is kept.
     void AddProof(std::string_view id, std::string_view socialId);
     bool HasProved(const Account& account, std::string_view socialId) const;
 
