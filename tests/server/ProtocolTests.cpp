@@ -271,6 +271,26 @@ TEST_F(Protocol, WhoeverMakesHundredsOfAccountsMustPauseAndNoSchoolDoes) {
     }
 }
 
+TEST_F(Protocol, SomebodyWhoTriesOneLoginAfterTheOtherKeepsNoNeighbourOut) {
+    const auto codeOf = [&](const std::string& login) {
+        BoxClient newcomer(box);
+        newcomer.Address = "192.0.2.1";
+        return StatusAndCode(newcomer.Post("users", R"({"password":"a","username":")" + login + R"("})")).second;
+    };
+    int logins = 0;
+    while (codeOf(std::to_string(logins)) == 0) ++logins;
+    EXPECT_EQ(logins, 500);
+    EXPECT_EQ(codeOf("neighbour"), 124);
+
+    int made = 0;
+    for (int attempt = 0; attempt < 300; ++attempt) {
+        Pass(100);
+        made += codeOf(std::to_string(++logins)) == 0;
+    }
+    EXPECT_LE(made, 10);
+    EXPECT_EQ(codeOf("neighbour"), 0);
+}
+
 TEST_F(Protocol, AnAccountFillsTheFileNeitherWithSessionsNorWithSocialIds) {
     const auto count = [&](auto table) { return box.File().Value<int>(table).value(); };
     for (int i = 0; i < 200; ++i) {
@@ -297,6 +317,9 @@ TEST_F(Protocol, UploadsLeaveRoomForWhoeverPlays) {
 
     Uploads::KeptFree = std::numeric_limits<std::int64_t>::max() / 2;
     EXPECT_EQ(code(), 130);
+    BoxClient newcomer(box);
+    newcomer.Address = "192.0.2.1";
+    EXPECT_EQ(StatusAndCode(newcomer.Post("users", R"({"username":"a","password":"a"})")).second, 124);
     EXPECT_EQ(ann.StatusOf(GetLeagueInfoRequest()), Status::Ok);
     Uploads::LargestFile = usualLimit;
     Uploads::KeptFree = usualRoom;

@@ -76,10 +76,18 @@ engine::HttpAnswer SignUp(Database& db, const Question& question, Passwords& pas
     if (login.empty() || login.size() > LongestLogin)
         throw Failure{400, Failure::LoginMissing, "bad or missing username"};
     if (password.empty()) throw Failure{400, Failure::PasswordMissing, "password is required"};
-    const std::string hash = passwords.Hash(password, question.Sender());
+
+    const auto haveLogin = [&login](const Accounts& accounts) {
+        return accounts.FindByLogin(login) || engine::Utf8::ToLower(login) == Account::OwnWorkerLogin;
+    };
+    const bool isTaken = haveLogin(Accounts(db));
+    passwords.CountSignUp(login, isTaken, question.Sender());
+    if (!isTaken && !question.Sender().empty() && !Uploads(db).HaveRoomForPlayers())
+        throw Failure{400, Failure::TimedOut, "There is no room for more players."};
+    const std::string hash = isTaken ? "" : passwords.Hash(password);
 
     Store store(db);
-    if (store.Accounts.FindByLogin(login) || engine::Utf8::ToLower(login) == Account::OwnWorkerLogin) {
+    if (isTaken || haveLogin(store.Accounts)) {
         throw Failure{400, Failure::LoginTaken, "Account already exists for this username."};
     }
     return Welcome(store, question, OpenAccount(store, login, hash), 201);

@@ -11,17 +11,25 @@ namespace {
 constexpr Pauses::Rule GuessesOfPerson{.FreeTimes = 5, .LongestPause = TimeUtility::MinuteLength};
 constexpr Pauses::Rule GuessesOfAddress{.FreeTimes = 50, .LongestPause = TimeUtility::MinuteLength};
 // A whole school may begin on the same morning, and all newcomers of a public server may come from its address.
-constexpr Pauses::Rule NewAccountsOfAddress{.FreeTimes = 500, .LongestPause = 4000};
+constexpr Pauses::Rule SignUpsOfAddress{.FreeTimes = 500, .LongestPause = 4000};
+constexpr std::size_t MostTurnedAway = 100'000;
 
 }  // namespace
 
-std::string Passwords::Hash(std::string_view password, const std::string& sender) {
-    if (!sender.empty()) {
-        if (_newAccounts.MustWait(sender, NewAccountsOfAddress))
-            throw Failure{400, Failure::TimedOut, "Too many new accounts. Please wait a moment."};
-        _newAccounts.Count(sender);
+void Passwords::CountSignUp(const std::string& login, bool isTaken, const std::string& sender) {
+    if (sender.empty()) return;
+
+    // Somebody who tries one login after the other would take each chance before their neighbours. So whoever comes
+    // back for the same one waits apart from them, and so does whoever gets no account anyway.
+    const std::string person = sender + " " + login;
+    const std::string group = isTaken ? sender + " taken" : _turnedAway.contains(person) ? sender + " again" : sender;
+    if (_signUps.MustWait(group, SignUpsOfAddress)) {
+        if (_turnedAway.size() == MostTurnedAway) _turnedAway.clear();
+        _turnedAway.insert(person);
+        throw Failure{400, Failure::TimedOut, "Too many new accounts. Please wait a moment."};
     }
-    return Crypto::HashPassword(password, _cost);
+    _turnedAway.erase(person);
+    _signUps.Count(group);
 }
 
 bool Passwords::Open(const Account& account, const std::string& password, const std::string& sender) {

@@ -21,15 +21,16 @@ std::vector<Uploads::Recording> ToRecordings(
 }  // namespace
 
 bool Uploads::HaveRoomFor(std::size_t bytes) const {
-    const auto [pageSize, pages, freePages] = _db.Rows<std::int64_t, std::int64_t, std::int64_t>(
-                                                     "SELECT page_size, page_count, freelist_count FROM "
-                                                     "pragma_page_size, pragma_page_count, pragma_freelist_count")
-                                                  .at(0);
-    const std::int64_t free = freePages * pageSize;
-    const std::int64_t used = pages * pageSize - free;
-    const auto onDisk = static_cast<std::int64_t>(std::filesystem::space(_db.Path()).available);
+    const auto used = _db.Value<std::int64_t>(R"(SELECT (page_count - freelist_count) * page_size
+                                                 FROM pragma_page_size, pragma_page_count, pragma_freelist_count)");
     const auto size = static_cast<std::int64_t>(bytes);
-    return used + size <= LargestFile && KeptFree + size <= onDisk + free;
+    return *used + size <= LargestFile && KeptFree + size <= FreeBytes();
+}
+
+std::int64_t Uploads::FreeBytes() const {
+    const auto inFile =
+        _db.Value<std::int64_t>("SELECT freelist_count * page_size FROM pragma_page_size, pragma_freelist_count");
+    return *inFile + static_cast<std::int64_t>(std::filesystem::space(_db.Path()).available);
 }
 
 std::int64_t Uploads::SizeOfAll() const {

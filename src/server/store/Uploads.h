@@ -37,6 +37,9 @@ public:
 
     /// Whether a file of this size may be added. There is always to be room for whoever only plays.
     bool HaveRoomFor(std::size_t bytes) const;
+    /// Whether the disk has room for more players. The last of it is for those who play already, and uploads alone
+    /// never take so much.
+    bool HaveRoomForPlayers() const { return FreeBytes() >= KeptFree / 2; }
     std::int64_t SizeOfAll() const;
     /// Whoever has most, and how many bytes; nobody if there are no files.
     std::tuple<std::string, std::int64_t> LargestOwner() const;
@@ -74,6 +77,9 @@ public:
     std::vector<std::tuple<std::string, std::string>> Highlights() const;
 
 private:
+    /// On the disk, and inside the server's file.
+    std::int64_t FreeBytes() const;
+
     Database& _db;
 };
 
