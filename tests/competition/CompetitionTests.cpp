@@ -265,7 +265,7 @@ TEST_F(Competitions, ADecidedMatchCountsOnceWhenOnlyTheAnswerWasLost) {
 
 TEST_F(Competitions, ADecidedMatchThatTheServerNoLongerTakesIsTold) {
     const std::string opponent = DecideNextFixture(7, 5);
-    EXPECT_EQ(Finish(Networking::StartTask<Networking::Tasks::GetUserData>()), Ok);  // a start on another device
+    EXPECT_EQ(Finish(Grid::PLC->ResetLeagueAsync()), Ok);  // on another device
 
     Reload();
     EXPECT_EQ(Profile().Statistics.LeagueMatchesWon, 0);
