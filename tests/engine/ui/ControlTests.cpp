@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <cstring>
-
 #include "engine/base/Format.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/controls/Bar.h"
@@ -205,25 +203,6 @@ TEST_F(InputFieldTest, PastedTextPassesTheFilterAndTheLimitToo) {
     Input::SetClipboard("a b\ncdef");
     HitWith(Key::LeftControl, Key::V);
     EXPECT_EQ(Field.Get(), "#bcd");
-}
-
-TEST_F(InputFieldTest, TakesBackOneChangeAfterTheOther) {
-    Field.Set("Ann");
-    Ui.Tap("f");
-    Ui.Hit(Key::End);
-    Ui.Type("a");
-    Ui.Type("b");
-    Ui.Hit(Key::Backspace);
-    Ui.Hit(Key::Backspace);
-    Input::SetClipboard("ika");
-    HitWith(Key::LeftControl, Key::V);
-    Ui.Type("!");
-    for (const Key key : {Key::A, Key::X}) HitWith(Key::LeftControl, key);
-    for (const char* text : {"Annika!", "Annika", "Ann", "Annab", "Ann", "Ann"}) {
-        HitWith(Key::LeftControl, Key::Z);
-        EXPECT_EQ(Field.Get(), text);
-        EXPECT_EQ(Field.Caret(), std::strlen(text));
-    }
 }
 
 TEST_F(InputFieldTest, NobodyCopiesAConcealedText) {

@@ -29,8 +29,6 @@ void InputField::Set(std::string_view text, bool notify) {
     std::u32string characters = Utf8::Decode(text);
     if (characters == _text) return;
     _text = std::move(characters);
-    _earlier.clear();
-    _changedAt = -1;
     MoveCaret(Length(), /*marks*/ false);
     if (notify) ValueChanged_E.Raise(Get());
 }
@@ -40,8 +38,6 @@ void InputField::StartEditing() {
     Select();
     _isEditing = true;
     _startFrame = Time().Frames();
-    _earlier.clear();
-    _changedAt = -1;
     Input::CaptureKeyboard(true);
     MoveCaret(Length(), /*marks*/ false);
     RefreshState();
@@ -178,12 +174,8 @@ void InputField::TakeShortcut(Key key) {
     if (key == Key::A) {
         _anchor = 0;
         MoveCaret(Length(), /*marks*/ true);
-    } else if (key == Key::Z) {
-        Undo();
     } else if (key == Key::V) {
-        _changedAt = -1;
         Type(Input::Clipboard());
-        _changedAt = -1;
     } else if ((key == Key::C || key == Key::X) && MarkLength() > 0 && !IsConcealed) {
         Input::SetClipboard(Utf8::Encode(_text.substr(MarkStart(), MarkLength())));
         if (key == Key::X) Type("");
@@ -201,31 +193,9 @@ void InputField::Type(std::string_view text) {
         if (accepted) edited.insert(position++, 1, *accepted);
     }
 
-    const bool hasChanged = edited != _text;
-    if (hasChanged) {
-        if (!ContinuesLastChange(text.empty())) _earlier.push_back({_text, MarkStart() + MarkLength()});
-        _text = std::move(edited);
-        _changedAt = position;
-        _hasDeleted = text.empty();
-    }
+    const bool hasChanged = std::exchange(_text, edited) != edited;
     MoveCaret(position, /*marks*/ false);
     if (hasChanged) ValueChanged_E.Raise(Get());
-}
-
-bool InputField::ContinuesLastChange(bool deletes) const {
-    const bool isSmall = MarkLength() <= (deletes ? 1 : 0);
-    return isSmall && deletes == _hasDeleted && (_changedAt == MarkStart() || _changedAt == MarkStart() + MarkLength());
-}
-
-void InputField::Undo() {
-    if (_earlier.empty()) return;
-
-    _text = std::move(_earlier.back().Text);
-    const int caret = _earlier.back().Caret;
-    _earlier.pop_back();
-    _changedAt = -1;
-    MoveCaret(caret, /*marks*/ false);
-    ValueChanged_E.Raise(Get());
 }
 
 void InputField::MoveCaret(int position, bool marks) {

@@ -3,7 +3,6 @@
 #include <functional>
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "engine/input/Key.h"
 #include "engine/ui/controls/Selectable.h"
@@ -86,9 +85,6 @@ private:
 
     /// Inserts a text in the place of what is marked.
     void Type(std::string_view text);
-    /// Letters typed one after the other are one change, and so are those deleted one after the other.
-    bool ContinuesLastChange(bool deletes) const;
-    void Undo();
     void Show();
     void ShowCaret();
 
@@ -97,14 +93,6 @@ private:
     bool _isEditing = false;
     std::int64_t _startFrame = 0;
     double _lastTouched = 0;
-
-    struct Version {
-        std::u32string Text;
-        int Caret;
-    };
-    std::vector<Version> _earlier;  // before each change since the editing began
-    int _changedAt = -1;            // where the last change has left the caret; -1 if nothing can continue it
-    bool _hasDeleted = false;       // in the last change
 
     Ref<Text> _label, _placeholder;
     Ref<RectTransform> _caretLine, _marking;
