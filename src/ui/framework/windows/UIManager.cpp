@@ -300,13 +300,13 @@ void UIManager::HandleBackButton() {
     TutorialManager::OnBackButtonPressed(args);
     // The second half of a double press counts as handled where it meets what the first half has laid bare.
     const auto offerTo = [&](auto& handler) {
-        if (!args.IsHandled) args.IsHandled = !_backPresses.Reaches(handler.Object());
+        if (!args.IsHandled) args.IsHandled = !_backPresses.Reaches(&handler.Object());
         if (!args.IsHandled) handler.OnBackButtonPressed(args);
     };
     ForEachOpenWindow(offerTo);
     if (UI::UIScreen* screen = UI::UIScreen::CurrentScreen()) offerTo(*screen);
     if (args.IsHandled || MatchInProgress()) return;
-    if (_backPresses.Reaches(Object())) AskToQuit(/*closeOtherWindows*/ true);
+    if (_backPresses.Reaches(&Object())) AskToQuit(/*closeOtherWindows*/ true);
 }
 
 void UIManager::AskToQuit(bool closeOtherWindows) {
