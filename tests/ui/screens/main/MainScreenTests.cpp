@@ -51,6 +51,14 @@ TEST(MainScreen, ABackButtonPressedTwiceClosesTheWindowAndDoesNotAskWhetherToQui
     }
 }
 
+TEST(MainScreen, ADoubleClickOnTheMenuButtonOpensTheMenuAndAnotherClosesIt) {
+    CareerRig rig;
+    for (const bool isOpen : {true, false}) {
+        rig.Run("click _menuButton double\nwait 1");
+        EXPECT_EQ(IsMenuOpen(), isOpen);
+    }
+}
+
 TEST(MainScreen, ASlowDoubleClickOnAnEntryOpensItsWindowAndBeginsNothingThere) {
     CareerRig rig;
     const std::int32_t coins = rig.Profile().Currency.GoldCoins, energy = rig.Profile().Currency.Energy;
