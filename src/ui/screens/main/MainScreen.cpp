@@ -312,6 +312,7 @@ void MainScreen::OnShortcut(WindowType windowType) {
     MainMenuToggle* toggle = FindMenuToggle(windowType);
     const bool isCovered = UseOpenWindowFilterForGamepadHotkeys && UIManager::IsAnyWindowOpened();
     if (!toggle || isCovered || Grid::SEC->CurrentMatch) return;
+    if (!engine::EventSystem::Current().MaySubmit(toggle->Object())) return;
 
     if (!IsMenuOpened()) ShowMenu(/*permanent*/ true);
     Click(*toggle);

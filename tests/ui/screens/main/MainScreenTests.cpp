@@ -5,6 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "presentation/quality/GraphicsController.h"
 #include "support/CareerRig.h"
+#include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/badges/UIBadgeBehaviour.h"
 #include "ui/screens/main/MainMenuToggle.h"
@@ -57,6 +58,12 @@ TEST(MainScreen, ADoubleClickOnTheMenuButtonOpensTheMenuAndAnotherClosesIt) {
         rig.Run("click _menuButton double\nwait 1");
         EXPECT_EQ(IsMenuOpen(), isOpen);
     }
+}
+
+TEST(MainScreen, TheGamepadsAPressedTwiceClosesAMessageAndOpensNothing) {
+    CareerRig rig;
+    UI::MessageBox::Show("Title", "Text");
+    rig.Run("wait 1\nchoose _okButton\npad A 0.06\nwait 0.5\nexpect window = none");
 }
 
 TEST(MainScreen, ASlowDoubleClickOnAnEntryOpensItsWindowAndBeginsNothingThere) {
