@@ -82,7 +82,7 @@ bool EventSystem::IsSubmitPressed() {
 
 void EventSystem::UpdatePointers() {
     _isInputTaken = false;
-    if (AskedMove(/*readsKeyboard*/ true)) _submits.Forget();
+    if (AskedMove(/*readsKeyboard*/ true) || !Input::TypedText().empty()) _submits.Forget();
     if (IsSubmitPressed()) _submits.Begin();
     if (_selected && !Selected()) Select(nullptr);
 
