@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 #include "ui/framework/navigation/IInputProcessor.h"
 
@@ -14,5 +15,8 @@ protected:
     void OnDisable() override;
 
 private:
-    static void SkipToNextServe();
+    /// The second half of a double press does not skip another one.
+    void SkipToNextServe();
+
+    double _skippedAt = -engine::Infinity;  // real time
 };

@@ -63,6 +63,16 @@ TEST(ToggleGroup, TheOldTabGoesOffFirstAndTheLastOneStays) {
     }
 }
 
+TEST(Toggle, ADoublePressSwitchesItOnce) {
+    UiRig ui;
+    ui.Show(R"(<Screen><Toggle name="t"/></Screen>)");
+    for (const bool isOn : {true, false}) {
+        for (int press = 0; press < 2; ++press) ui.Tap("t");
+        EXPECT_EQ(ui.Get<Toggle>("t").IsOn(), isOn);
+        ui.Frames(60);
+    }
+}
+
 TEST(ToggleGroup, ItsMarkerSlidesToTheOpenTab) {
     UiRig ui;
     ui.Show(R"(<Screen><Tabs><Tab name="a" width="50" on="true"/><Tab name="b" width="90"/></Tabs></Screen>)");
@@ -250,6 +260,15 @@ TEST_F(InputFieldTest, TheRepeatsOfTheReturnThatStartedItDoNotEndIt) {
         Input::Inject::Key(Key::Return, true);
         Ui.Frames(1);
         EXPECT_TRUE(Field.IsEditing());
+    }
+}
+
+TEST_F(InputFieldTest, ReturnPressedTwiceStartsItAndPressedTwiceAgainEndsIt) {
+    Field.Select();
+    for (const bool isEditing : {true, false}) {
+        for (int press = 0; press < 2; ++press) Ui.Hit(Key::Return);
+        EXPECT_EQ(Field.IsEditing(), isEditing);
+        Ui.Frames(60);
     }
 }
 

@@ -1,5 +1,7 @@
 #include "engine/ui/controls/Toggle.h"
 
+#include "engine/ui/events/EventSystem.h"
+
 namespace engine {
 namespace {
 
@@ -34,6 +36,7 @@ void Toggle::OnBound() {
 
 void Toggle::OnClick() {
     Set(!_isOn);
+    EventSystem::Current().ForgetPressedControl();  // whoever presses twice must not find everything as it was
     Button::OnClick();
 }
 

@@ -13,6 +13,7 @@
 #include "presentation/club/people/ClubMemberCharacter.h"
 #include "presentation/quality/GraphicsController.h"
 #include "support/CareerRig.h"
+#include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/badges/UIBadgeBehaviour.h"
 #include "ui/screens/main/MainMenuToggle.h"
@@ -57,6 +58,20 @@ TEST(MainScreen, ABackButtonPressedTwiceClosesTheWindowAndDoesNotAskWhetherToQui
         rig.Run("wait 0.5\nexpect window = none");
         rig.Run("key Escape\nwait window = MessageBox\nclick MessageBox/_noButton\nhome\nwait 1");
     }
+}
+
+TEST(MainScreen, ADoubleClickOnTheMenuButtonOpensTheMenuAndAnotherClosesIt) {
+    CareerRig rig;
+    for (const bool isOpen : {true, false}) {
+        rig.Run("click _menuButton double\nwait 1");
+        EXPECT_EQ(IsMenuOpen(), isOpen);
+    }
+}
+
+TEST(MainScreen, TheGamepadsAPressedTwiceClosesAMessageAndOpensNothing) {
+    CareerRig rig;
+    UI::MessageBox::Show("Title", "Text");
+    rig.Run("wait 1\nchoose _okButton\npad A 0.06\nwait 0.5\nexpect window = none");
 }
 
 TEST(MainScreen, ASlowDoubleClickOnAnEntryOpensItsWindowAndBeginsNothingThere) {
