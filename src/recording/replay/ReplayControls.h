@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 #include "ui/framework/navigation/IInputProcessor.h"
 
@@ -15,8 +14,5 @@ protected:
     void OnDisable() override;
 
 private:
-    /// The second half of a double press does not skip another one.
-    void SkipToNextServe();
-
-    double _skippedAt = -engine::Infinity;  // real time
+    static void SkipToNextServe();
 };

@@ -63,16 +63,6 @@ TEST(ToggleGroup, TheOldTabGoesOffFirstAndTheLastOneStays) {
     }
 }
 
-TEST(Toggle, ADoublePressSwitchesItOnce) {
-    UiRig ui;
-    ui.Show(R"(<Screen><Toggle name="t"/></Screen>)");
-    for (const bool isOn : {true, false}) {
-        for (int press = 0; press < 2; ++press) ui.Tap("t");
-        EXPECT_EQ(ui.Get<Toggle>("t").IsOn(), isOn);
-        ui.Frames(60);
-    }
-}
-
 TEST(ToggleGroup, ItsMarkerSlidesToTheOpenTab) {
     UiRig ui;
     ui.Show(R"(<Screen><Tabs><Tab name="a" width="50" on="true"/><Tab name="b" width="90"/></Tabs></Screen>)");

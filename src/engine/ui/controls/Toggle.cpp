@@ -1,7 +1,5 @@
 #include "engine/ui/controls/Toggle.h"
 
-#include "engine/ui/events/EventSystem.h"
-
 namespace engine {
 namespace {
 
@@ -36,7 +34,6 @@ void Toggle::OnBound() {
 
 void Toggle::OnClick() {
     Set(!_isOn);
-    EventSystem::Current().ForgetPressedControl();  // whoever presses twice must not find everything as it was
     Button::OnClick();
 }
 

@@ -191,6 +191,7 @@ void MainScreen::ShowMenu(bool permanent) {
     _mainMenuBadge->SetActive(false);
     if (IsMenuOpened()) return;
 
+    engine::EventSystem::Current().ForgetPressedControl();  // it closes the menu now
     _mainMenu->SetActive(true);
     _isMainMenuPermanent = permanent;
     ShowMenuExtras(true);
@@ -226,7 +227,6 @@ void MainScreen::OnRoadmapButtonClicked() {
 }
 
 void MainScreen::OnMainMenuButtonClicked() {
-    engine::EventSystem::Current().ForgetPressedControl();  // it does the opposite now
     if (IsMenuOpened()) {
         HideMenu();
     } else {

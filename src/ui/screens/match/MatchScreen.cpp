@@ -10,7 +10,6 @@
 #include "devtools/windows/MatchScreenDev.h"
 #include "engine/storage/Prefs.h"
 #include "engine/ui/controls/Button.h"
-#include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/files/StyleSheet.h"
 #include "engine/ui/graphics/Text.h"
@@ -347,7 +346,6 @@ void MatchScreen::LeaveMatch() {
 }
 
 void MatchScreen::OnPauseClicked() {
-    engine::EventSystem::Current().ForgetPressedControl();  // it does the opposite now
     if (IsMatchOfType(MatchTypes::Replay)) {
         Grid::SEC->SetGamePaused(!Grid::SEC->IsGamePaused());
         SetCompactMode(!Grid::SEC->IsGamePaused());

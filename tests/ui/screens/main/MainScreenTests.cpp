@@ -60,14 +60,6 @@ TEST(MainScreen, ABackButtonPressedTwiceClosesTheWindowAndDoesNotAskWhetherToQui
     }
 }
 
-TEST(MainScreen, ADoubleClickOnTheMenuButtonOpensTheMenuAndAnotherClosesIt) {
-    CareerRig rig;
-    for (const bool isOpen : {true, false}) {
-        rig.Run("click _menuButton double\nwait 1");
-        EXPECT_EQ(IsMenuOpen(), isOpen);
-    }
-}
-
 TEST(MainScreen, TheGamepadsAPressedTwiceClosesAMessageAndOpensNothing) {
     CareerRig rig;
     UI::MessageBox::Show("Title", "Text");

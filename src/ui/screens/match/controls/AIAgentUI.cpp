@@ -4,7 +4,6 @@
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
-#include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/referee/CharactersManager.h"
@@ -43,7 +42,6 @@ void AIAgentUI::UpdateState() {
 }
 
 void AIAgentUI::OnAIButtonClick() {
-    engine::EventSystem::Current().ForgetPressedControl();  // it does the opposite now
     Character& player = *Grid::CHM->PlayerCharacter();
     const bool turnsOn = !IsAgentPlaying();
 

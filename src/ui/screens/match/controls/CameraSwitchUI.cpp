@@ -1,7 +1,6 @@
 #include "ui/screens/match/controls/CameraSwitchUI.h"
 
 #include "core/session/Grid.h"
-#include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
@@ -25,7 +24,6 @@ CameraTypes CameraSwitchUI::NextCameraType(CameraTypes current, bool isRecording
 }
 
 void CameraSwitchUI::OnCameraSwitchButtonClick() {
-    engine::EventSystem::Current().ForgetPressedControl();  // a double click would always pass by every other camera
     CameraController& cameras = *Grid::ENV->CameraController;
     const bool isReplay = Grid::JDG->CurrentAndLastMatchType() == MatchTypes::Replay;
     cameras.SetCamera(NextCameraType(cameras.CurrentCameraType(), Grid::GMR->IsPlaying()),
