@@ -588,7 +588,7 @@ TEST_F(Functions, TheSumOfFilesIsLimitedThoughAllAreInUse) {
     for (const std::string& file : files) EXPECT_EQ(Uploads(box.File()).SizeOf(file), file.ends_with("a") ? 0 : 400);
 }
 
-TEST_F(Functions, NoRatedMatchIsPlayedOutInNoTime) {
+TEST_F(Functions, NoMatchIsPlayedOutInNoTime) {
     MatchResult::AreMatchesTimed = true;
     const std::vector<LeagueFixtures> fixtures = ann.Do(GetLeagueInfoRequest()).Fixtures;
     MatchOutcome tiebreak = Tiebreak(7, 4), lost, sets{.SetsCount = 3, .GamesCount = 6, .FullGame = true};
@@ -607,6 +607,15 @@ TEST_F(Functions, NoRatedMatchIsPlayedOutInNoTime) {
 
     ann.Do(StartFixtureRequest{fixtures[1].id});
     ann.Do(SavePlayedFixtureRequest(fixtures[1], left));  // after a serve into the net
+
+    const std::int32_t skillPoints = ann.Profile().Currency.SkillPoints;
+    ann.Do(StartFriendlyMatchRequest());
+    ann.Do(StartTrainingRequest{.TrainingType = TrainingType::Basic});
+    EXPECT_EQ(ann.StatusOf(SavePlayedFriendlyRequest(Tiebreak(7, 0))), Status::ParamsNotDefined);
+    EXPECT_EQ(ann.StatusOf(SavePlayedTrainingRequest("Basic", Tiebreak(7, 0), false)), Status::ParamsNotDefined);
+    ann.Do(SavePlayedFriendlyRequest(left));
+    ann.Do(SavePlayedTrainingRequest("Basic", left, false));
+    EXPECT_EQ(ann.Profile().Currency.SkillPoints, skillPoints);
 }
 
 TEST_F(Functions, TheLogOfOneAccountStaysSmallAndKeepsTheNewestEntry) {

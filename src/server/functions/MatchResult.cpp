@@ -116,7 +116,8 @@ Data::RewardData MatchResult::Reward(const Call& call, const Ticket& ticket, boo
     const PlayedMatch match{.Type = ticket.Type,
                             .TrainingType = ticket.TrainingType,
                             .IsVictory = !isRated || HasWon(),
-                            .IsInterrupted = isRated && _request.MatchStats.IsCanceled};
+                            .IsInterrupted = _request.MatchStats.IsCanceled,
+                            .IsFirstRunTutorialComplete = ticket.Type != MatchTypes::Tutorial};
     // The player may have become a member, or stopped being one, during the match. The better reward counts.
     const Data::RewardData atStart = PlayerDataUtility::GetMatchReward(call.Profile, match, ticket.Time);
     const Data::RewardData atEnd = PlayerDataUtility::GetMatchReward(call.Profile, match, call.Now);
