@@ -102,6 +102,7 @@ TEST_F(Functions, EveryRefusalHasItsStatusAndLeavesThePlayerAsTheyWere) {
         {StartTournamentMatchRequest{fixtures[1].id}, FixtureNotFound},
         {StartQuickMatchRequest{.OpponentId = "nobody"}, UserDataNotFound},
         {StartQuickMatchRequest{.OpponentId = ann.Id}, NoPermission},
+        {StartQuickMatchRequest{.OpponentId = fixtures[1].playerID_1}, NoPermission},  // not found by a search
         {StartTrainingRequest{TrainingType::FreeHits}, UnknownTrainingType},
         {StartTrainingRequest{TrainingType::Mirror}, NoPermission},
         {StartFriendlyMatchRequest(), NotEnoughMoney},
@@ -347,6 +348,7 @@ TEST_F(Functions, AMatchCountsAndCostsTheSameThoughTheGameIsStartedOnAnotherMach
     const LeagueFixtures fixture = ann.Do(GetLeagueInfoRequest()).Fixtures[0];
     const LeagueFixtures round = ann.Do(CreateTournamentRequest{"qteasy"}).Tournament->Fixtures[0];
     const MatchOutcome won = Tiebreak(7, 0);
+    ann.Offer(fixture.playerID_1);
     const struct {
         RequestMessage Start, Save;
     } matches[] = {
@@ -375,6 +377,7 @@ TEST_F(Functions, AMatchCountsAndCostsTheSameThoughTheGameIsStartedOnAnotherMach
 TEST_F(Functions, OnTwoMachinesMatchesOfTwoKindsCountButOfOneKindOnlyTheLaterOne) {
     const std::vector<LeagueFixtures> fixtures = ann.Do(GetLeagueInfoRequest()).Fixtures;
     const std::string first = fixtures[0].playerID_1, second = fixtures[1].playerID_1;
+    for (const std::string& opponent : {first, second}) ann.Offer(opponent);
     ann.Do(StartFixtureRequest{fixtures[0].id});
     ann.Do(StartQuickMatchRequest{.OpponentId = first});  // both games were open already
     MatchOutcome left = Tiebreak(3, 2);
@@ -529,6 +532,7 @@ TEST_F(Functions, AResetKeepsTheAccountAndADeletionLeavesAComputerPlayerToThoseW
     EXPECT_EQ(BoxClient(box, "ann").Link("1001", "token").StatusCode, 200);
 
     BoxClient host(box, "host"), guest(box, "guest"), stranger(box, "stranger"), late(box, "late");
+    guest.Offer(host.Id), late.Offer(stranger.Id);
     guest.Do(StartQuickMatchRequest{.OpponentId = host.Id});
     guest.Do(SaveQuickMatchRequest(host.Id, Tiebreak(4, 7)));
     late.Do(StartQuickMatchRequest{.OpponentId = stranger.Id});
@@ -676,6 +680,7 @@ TEST_F(Functions, HostileArgumentsBreakNothing) {
     const LeagueFixtures fixture = ann.Do(GetLeagueInfoRequest()).Fixtures[0];
     const Networking::FileReference file = ann.Upload("file");
     const std::string achievement = GameDataStorage::GameData().Achievements.Achievements.front().Id;
+    ann.Offer(fixture.playerID_1);
     const RequestMessage messages[] = {GetUserDataRequest(),
                                        GetCustomUserDataRequest{ann.Id},
                                        SetHintsRequest(),

@@ -72,7 +72,7 @@ Messages::PurchaseResponse OnTournamentMatchStarted(Call& call, const Messages::
 
 Messages::StartQuickMatchResponse OnQuickMatchStarted(Call& call, const Messages::StartQuickMatchRequest& request) {
     Require(call.Store.Players.Find(request.OpponentId), Status::UserDataNotFound);
-    Require(request.OpponentId != call.Account.Id);
+    Require(std::ranges::count(call.Player.OfferedOpponents, request.OpponentId) > 0);
     if (request.ForAd) call.CountAdvertisement();
 
     const Ticket ticket{.Type = MatchTypes::Quick, .FixtureId = Crypto::NewId(), .OpponentId = request.OpponentId};
