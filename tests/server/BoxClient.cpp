@@ -75,6 +75,12 @@ void BoxClient::Edit(const std::function<void(PlayerData&)>& change) {
     store.Commit();
 }
 
+void BoxClient::Offer(const std::string& opponentId) {
+    Store store(_box.File());
+    store.Players.Edit(Id).OfferedOpponents.push_back(opponentId);
+    store.Commit();
+}
+
 void BoxClient::MakeRich() {
     Edit([](PlayerData& profile) {
         profile.Currency.GoldCoins = profile.Currency.PremiumCoins = 10'000;

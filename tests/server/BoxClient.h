@@ -67,6 +67,8 @@ public:
     Player Stored() const;
     PlayerData Profile() const { return Stored().Profile; }
     void Edit(const std::function<void(PlayerData&)>& change);
+    /// For a quick match, as if the search had found this opponent.
+    void Offer(const std::string& opponentId);
     /// Level 40, and more coins than anything costs.
     void MakeRich();
 

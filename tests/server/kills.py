@@ -27,7 +27,8 @@ class StubbornPlayer(Player):
     def play(self):
         while not is_over.is_set():
             self.ask("OnFriendlyStarted", Sets=None, Games=None)
-            self.ask("SavePlayedFriendly", Score0=7, Score1=4, MatchTime=0, Stats=TIEBREAK)
+            left = TIEBREAK | {"Canceled": True}  # any other match takes its time
+            self.ask("SavePlayedFriendly", Score0=7, Score1=4, MatchTime=0, Stats=left)
             self.matches += 1
 
 

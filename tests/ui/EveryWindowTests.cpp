@@ -6,11 +6,14 @@
 #include "engine/storage/Prefs.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Canvases.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/events/EventSystem.h"
 #include "support/GameRig.h"
 #include "support/Languages.h"
 #include "support/UiRig.h"
 #include "support/WindowCheck.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/lists/CardListItem.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
 #include "ui/screens/start/LoadingScreen.h"
@@ -26,6 +29,18 @@ constexpr glm::ivec2 ScreenSizes[] = {{800, 450}, {800, 600}, {1050, 450}};
 const engine::SceneObject* FindShown(std::string_view name) {
     if (const UIWindow* window = UIManager::GetOpenedWindow(name)) return &window->Object();
     return UI::UIScreen::CurrentScreenId() == name ? &UI::UIScreen::CurrentScreen()->Object() : nullptr;
+}
+
+/// A special offer has two more cards on its back.
+bool TurnCardsOver(const engine::SceneObject& window) {
+    const std::vector<UI::CardItem*> cards = window.GetAllInChildren<UI::CardItem>();
+    for (UI::CardItem* card : cards) {
+        card->OnInfoButtonClicked();
+        for (const engine::Button* side : card->Object().GetAllInChildren<engine::Button>()) {
+            if (side->Object().Name == "Front") engine::EventSystem::Current().SimulateClick(side->Object());
+        }
+    }
+    return !cards.empty();
 }
 
 /// A missing key is a bug report, which fails the test too.
@@ -49,6 +64,12 @@ void CheckSample(const std::string& name, const UI::WindowSample::Shower& show, 
     WindowCheck::ShowLongestTexts(*window);
     rig.Frames(2);
     EXPECT_THAT(WindowCheck::FaultsOf(*window), IsEmpty()) << "with the longest names";
+    if (TurnCardsOver(*window)) {
+        rig.Frames(10, 0.1);
+        WindowCheck::ShowLongestTexts(*window);
+        rig.Frames(2);
+        EXPECT_THAT(WindowCheck::FaultsOf(*window), IsEmpty()) << "on the backs of the cards";
+    }
 
     UIManager::ClosePUI(/*closeScreen*/ true);
     rig.Until([] { return !UI::FullScreenBlocker::IsActive(); }, 100);

@@ -24,11 +24,14 @@ void NoteRequest(const MatchInfo& match, const LeagueFixtures& fixture, const Ne
 void Forget(const MatchInfo& match, const LeagueFixtures& fixture);
 
 /// Saves the noted match, if there is one. To be run after the login and before the profile is loaded, because with
-/// that the server gives back the price of a match that was cut off. The result is what the player should read, or
-/// empty. If the task fails, the server has not decided: the note stays, and the profile must not be loaded.
-class SaveLeftMatchTask : public Networking::AbstractNetworkTask<std::string> {
+/// that the server gives back the price of a match that was cut off. If the task fails, the server has not decided: the
+/// note stays, and the profile must not be loaded.
+class SaveLeftMatchTask : public Networking::AbstractNetworkTask<> {
     void Start() override { Run(Perform()); }
     engine::Routine Perform();
 };
+/// Tells the player what has become of that match. What was never shown, because other windows came first, is told
+/// again at the next start.
+void TellNews();
 
 }  // namespace LeftMatch

@@ -112,6 +112,11 @@ bool StoredProfile::HasLostPassword() {
     return !CachedLogin().empty() && CachedPassword().empty() && Prefs::GetString(At(AuthTypeKey)).empty();
 }
 
+bool StoredProfile::HasPlayedElsewhere(const ProfileInfo& profile) {
+    return At(LoginKey) != LoginKey && CachedIsAuthenticated() && profile.Login == CachedLogin() &&
+           profile.Password == CachedPassword();
+}
+
 std::string StoredProfile::CachedLogin() {
     return Prefs::GetString(At(LoginKey));
 }

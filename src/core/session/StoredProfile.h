@@ -43,6 +43,9 @@ public:
     /// automatic account cannot be opened any more then, so the player has to begin a new career.
     static bool HasLostPassword();
 
+    /// Whether the last player was logged in with this, on another server than the game's own.
+    static bool HasPlayedElsewhere(const ProfileInfo& profile);
+
     static std::string CachedLogin();
     static std::string CachedPassword();
     /// -1 if none is stored.

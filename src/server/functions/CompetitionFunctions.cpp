@@ -16,6 +16,7 @@ namespace Server {
 namespace {
 
 constexpr std::int32_t QuickMatchHeadStart = 50;  // how much weaker the opponent may be at most, in rating
+constexpr std::size_t OffersKept = 10;            // another machine of the player may have asked since
 constexpr int LeaderboardLength = 100;
 constexpr std::int32_t CoinsForAgentWin = 2;
 constexpr std::int32_t RatingOfWorkerRow = 1000;
@@ -61,6 +62,9 @@ engine::Json GetTournament(Call& call, const Messages::GetTournamentRequest&) {
 engine::Json GetQuickOpponents(Call& call, const Messages::GetQuickOpponentsRequest&) {
     const std::int32_t rating = call.Profile.EloRating - call.Store.Dice().Range(0, QuickMatchHeadStart + 1);
     const Player& opponent = call.Store.Players.Get(Pairing::PickOpponent(call.Store, call.Profile, rating, {}));
+    std::vector<std::string>& offered = call.Player.OfferedOpponents;
+    offered.push_back(opponent.Id());
+    if (offered.size() > OffersKept) offered.erase(offered.begin());
 
     engine::Json reply;
     reply.Set("Opponents", nullptr).Add(call.Views.UserData(opponent, Views::Detail::Brief, call.Account));

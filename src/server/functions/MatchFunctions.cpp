@@ -72,7 +72,7 @@ Messages::PurchaseResponse OnTournamentMatchStarted(Call& call, const Messages::
 
 Messages::StartQuickMatchResponse OnQuickMatchStarted(Call& call, const Messages::StartQuickMatchRequest& request) {
     Require(call.Store.Players.Find(request.OpponentId), Status::UserDataNotFound);
-    Require(request.OpponentId != call.Account.Id);
+    Require(std::ranges::count(call.Player.OfferedOpponents, request.OpponentId) > 0);
     if (request.ForAd) call.CountAdvertisement();
 
     const Ticket ticket{.Type = MatchTypes::Quick, .FixtureId = Crypto::NewId(), .OpponentId = request.OpponentId};
@@ -91,7 +91,7 @@ Messages::PurchaseResponse OnFriendlyStarted(Call& call, const Messages::StartFr
 }
 
 /// Returns the player's ticket for one of these kinds of match and removes it; none if there is none. Refuses a result
-/// that has taken longer than the time since the match began.
+/// that has taken longer than the time since the match began, or less than its points need.
 std::optional<Ticket> TakeTicket(Call& call, std::initializer_list<MatchTypes> types, const MatchResult& result) {
     Player& player = call.Player;
     const auto fits = [&](const std::optional<Ticket>& held) {
@@ -106,6 +106,8 @@ std::optional<Ticket> TakeTicket(Call& call, std::initializer_list<MatchTypes> t
     const float most = FastestPace * static_cast<float>(std::max(call.Now - held->Time, steadyTime)) / Second;
     // A developer's match may race.
     Require(result.Seconds() <= most || !isTimeKnown || call.Profile.IsDeveloper, Status::ParamsNotDefined);
+    // A developer may win points without playing them.
+    Require(result.Seconds() >= result.LeastSeconds() || call.Profile.IsDeveloper, Status::ParamsNotDefined);
 
     if (!held->Refunded.IsFree()) {
         PlayerDataUtility::TakeBackRefund(call.Profile, held->Refunded);
@@ -124,9 +126,6 @@ Messages::SaveMatchResponse SavedUnrated(const Call& call) {
 
 Messages::SaveMatchResponse SaveRated(Call& call, const MatchResult& result, const Ticket& ticket,
                                       const LeagueFixtures& fixture) {
-    // A developer may win points without playing them.
-    Require(result.Seconds() >= result.LeastSeconds() || call.Profile.IsDeveloper, Status::ParamsNotDefined);
-
     const Player& opponent = ComputerPlayers::Opponent(call.Store, ticket.OpponentId);
     const std::int32_t opponentRating = opponent.Profile.EloRating, oldRating = call.Profile.EloRating;
     const std::optional<League> league = call.Store.Leagues.Find(call.Profile.ID);

@@ -63,6 +63,7 @@ struct Player {
     std::optional<Server::Ticket> Ticket;
     // Of a match that was not over when the game, or another match, was started. It may go on on another machine.
     std::optional<Server::Ticket> TicketElsewhere;
+    std::vector<std::string> OfferedOpponents;         // for quick matches, the newest last
     std::optional<Data::RewardData> RewardToMultiply;  // of the last match, until it has been multiplied
     std::int64_t AdsDay = 0;                           // the UTC day to which `AdsWatched` belongs
     std::int32_t AdsWatched = 0;
@@ -91,6 +92,7 @@ struct Player {
         v("Agent", &Player::Agent);
         v("Ticket", &Player::Ticket);
         v("TicketElsewhere", &Player::TicketElsewhere);
+        v("OfferedOpponents", &Player::OfferedOpponents);
         v("RewardToMultiply", &Player::RewardToMultiply);
         v("AdsDay", &Player::AdsDay);
         v("AdsWatched", &Player::AdsWatched);

@@ -230,10 +230,11 @@ class LastStep : public TutorialBasicStep, public IInputProcessor {
 
     /// Return goes to the coach, as the hand shows, unless the player has selected something.
     bool ProcessInput() override {
-        const engine::EventSystem& events = engine::EventSystem::Current();
+        engine::EventSystem& events = engine::EventSystem::Current();
         if (events.Selected() || !engine::Input::KeyDown(engine::Key::Return)) return false;
 
-        events.SimulateClick(Grid::CHM->OpponentCharacter()->Body()->Object());
+        engine::SceneObject& coach = Grid::CHM->OpponentCharacter()->Body()->Object();
+        if (events.MaySubmit(coach)) events.SimulateClick(coach);
         return true;
     }
 

@@ -49,7 +49,7 @@ bool FirstPowerClickStep::OnCourtTouching(CourtTouchingEventArgs& touch) {
 bool FirstPowerClickStep::ProcessInput() {
     if (!IsStepOpened()) return false;
 
-    if (UI::Tutorial::LessonWindow::IsAnswered() || JoystickInputController::IsKeyDown(GamepadKey::ButtonB) ||
+    if (UI::Tutorial::LessonWindow::IsAnswered(Object()) || JoystickInputController::IsKeyDown(GamepadKey::ButtonB) ||
         IsClickedBetweenPoints())
         CloseStepRequest();
     return true;

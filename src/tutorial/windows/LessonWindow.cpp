@@ -1,17 +1,19 @@
 #include "tutorial/windows/LessonWindow.h"
 
 #include "engine/input/Input.h"
+#include "engine/ui/events/EventSystem.h"
 #include "match/input/gamepad/JoystickInputController.h"
 
 namespace UI::Tutorial {
 
-bool LessonWindow::IsAnswered() {
-    return JoystickInputController::IsKeyDown(GamepadKey::ButtonA) || engine::Input::KeyDown(engine::Key::Return) ||
-           engine::Input::KeyDown(engine::Key::Escape);
+bool LessonWindow::IsAnswered(const engine::SceneObject& lesson) {
+    const bool isKeyDown = JoystickInputController::IsKeyDown(GamepadKey::ButtonA) ||
+                           engine::Input::KeyDown(engine::Key::Return) || engine::Input::KeyDown(engine::Key::Escape);
+    return isKeyDown && engine::EventSystem::Current().MaySubmit(lesson);
 }
 
 bool LessonWindow::ProcessInput() {
-    if (IsAnswered()) OnClicked();
+    if (IsAnswered(Object())) OnClicked();
     return true;
 }
 

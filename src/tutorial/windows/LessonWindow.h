@@ -13,8 +13,8 @@ public:
     bool IsTutorialWindow() const override { return true; }
     bool ProcessInput() override;
 
-    /// Whether one of the keys that stand for a click went down in this frame.
-    static bool IsAnswered();
+    /// Whether one of the keys that stand for a click went down in this frame, and is meant for this window or step.
+    static bool IsAnswered(const engine::SceneObject& lesson);
 
 protected:
     void OnClicked() override { Close(); }

@@ -253,6 +253,15 @@ TEST_F(InputFieldTest, TheRepeatsOfTheReturnThatStartedItDoNotEndIt) {
     }
 }
 
+TEST_F(InputFieldTest, ReturnPressedTwiceStartsItAndPressedTwiceAgainEndsIt) {
+    Field.Select();
+    for (const bool isEditing : {true, false}) {
+        for (int press = 0; press < 2; ++press) Ui.Hit(Key::Return);
+        EXPECT_EQ(Field.IsEditing(), isEditing);
+        Ui.Frames(60);
+    }
+}
+
 TEST_F(InputFieldTest, WhatAnInputMethodComposesIsShownButNotKept) {
     Field.StartEditing();
     Ui.Frames(1);

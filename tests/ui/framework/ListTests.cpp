@@ -209,4 +209,16 @@ TEST(VirtualListView, APickerGoesRoundItsEndAndACardTurnsBackWhenItGetsOtherData
     EXPECT_TRUE(!card.IsFlipped() && list.ScrollRect()->IsEnabled());
 }
 
+TEST(CardItem, TurnsOverWithoutChangingAListThatIsAsLargeAsItsCards) {
+    UiRig ui;
+    auto& list = ShowList<UI::ListView>(ui, R"(<List name="List" style="sideways" x="0" y="0" height="100"><Row gap="0">
+        <FlipCard name="_itemTemplate" template="true" width="150"><CardSide name="Front"/><CardSide name="Back"/></FlipCard>
+        </Row></List>)",
+                                        2);
+    dynamic_cast<UI::CardItem&>(*list.Items()[0]).OnInfoButtonClicked();
+    ui.Frames(60);
+    EXPECT_FALSE(list.ScrollRect()->IsEnabled());
+    EXPECT_EQ(list.Rectangle().Size().x, 300);
+}
+
 }  // namespace

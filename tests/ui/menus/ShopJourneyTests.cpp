@@ -78,7 +78,7 @@ TEST_F(ShopJourney, TheGamepadsBTurnsACardBackAndClosesAPanelBeforeTheWindow) {
     Rig.Run(
         "pad X\nwait shown _unlimitedGameplayHint\npad B\nwait gone _unlimitedGameplayHint\nexpect window = LeagueUI");
     UI::UISettings::ForceLeagueUnlimitedGameplayHint = false;
-    Rig.Run("pad B\nwait window = none");
+    Rig.Run("wait 0.5\npad B\nwait window = none");
 }
 
 TEST_F(ShopJourney, VideosOffersAndPagesPayWhatTheyPromise) {

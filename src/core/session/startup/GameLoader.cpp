@@ -22,8 +22,6 @@
 #include "presentation/quality/FPSCounter.h"
 #include "presentation/quality/GraphicsController.h"
 #include "profile/controller/PlayerController.h"
-#include "profile/notifications/NotificationManager.h"
-#include "profile/notifications/Notifications.h"
 #include "profile/tasks/AccountRequestTasks.h"
 #include "services/ads/IAdsService.h"
 #include "services/analytics/AnalyticsHelper.h"
@@ -184,7 +182,7 @@ engine::Routine GameLoader::LoadPlayer() {
     const auto userData = StartTask<Networking::Tasks::GetUserData>();
     co_await userData;
     if (userData->HasSucceeded()) {
-        co_await EnterClub(userData->Result(), leftMatch->Result());
+        co_await EnterClub(userData->Result());
     } else if (userData->ErrorCode() == ErrorCode::DeviceNotSupported) {
         UI::DeviceNotSupportedWindow::Show();
     } else {
@@ -192,14 +190,10 @@ engine::Routine GameLoader::LoadPlayer() {
     }
 }
 
-engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse userData, std::string news) {
+engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse userData) {
     Utilities::AnalyticsHelper::LoginSuccessfull();
     Grid::PLC->Init(userData.UserData);
-    if (!news.empty()) {
-        const auto message = std::make_shared<TextMessageNotification>();
-        message->Text = std::move(news);
-        NotificationManager::AddCustomNotificaton(message, /*riseEvent*/ false);
-    }
+    LeftMatch::TellNews();
     DeveloperTools::FollowAccount();
     Grid::LGU->Init();
     Grid::Ads().Init();

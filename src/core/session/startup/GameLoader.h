@@ -43,7 +43,7 @@ private:
     /// If it has succeeded, IsLoggedIn is true afterwards.
     engine::Routine LogIn(std::optional<ProfileInfo> profile);
     engine::Routine LoadPlayer();
-    engine::Routine EnterClub(Networking::Messages::GetUserDataResponse userData, std::string news);
+    engine::Routine EnterClub(Networking::Messages::GetUserDataResponse userData);
 
     SessionController& _session;
     Networking::NetworkTaskPtr<> _systemSceneLoadingTask;  // once until the game ends

@@ -13,6 +13,7 @@
 #include "services/facebook/IFacebookService.h"
 #include "services/facebook/LocalSocialNetwork.h"
 #include "ui/menus/services/ServiceSheet.h"
+#include "ui/screens/start/StartNotice.h"
 
 namespace Session {
 
@@ -74,6 +75,7 @@ engine::Routine LoginTask::LogInWithCredentials() {
         co_return;
     }
     if (!login->HasSucceeded()) {
+        if (login->ErrorCode() == Networking::ErrorCode::ObjectNotFound) co_await AskWhoeverHasPlayed();
         const auto signUp = Grid::BE->SignUp(_profile.ServerId, _profile.Login, _profile.Password);
         co_await signUp;
         if (signUp->ErrorCode() == Networking::ErrorCode::UsernameTaken) co_await LogInAsElsewhere();
@@ -81,6 +83,14 @@ engine::Routine LoginTask::LogInWithCredentials() {
         Utilities::AnalyticsHelper::CompleteRegistration(_profile);
     }
     Succeed(_profile);
+}
+
+engine::Routine LoginTask::AskWhoeverHasPlayed() {
+    if (!StoredProfile::HasPlayedElsewhere(_profile)) co_return;
+
+    const std::string server = engine::Text::Foreign(BackendManager::ProdOrigin());
+    const engine::Ref notice(&StartNotice::Show(LocalizationManager::Format("start.career.gone", server), [] {}));
+    co_await engine::Until([&] { return !notice; });
 }
 
 engine::Routine LoginTask::LogInAsElsewhere() {

@@ -23,6 +23,9 @@ private:
     engine::Routine LogInWithProvider();
     engine::Routine LogInWithFacebook();
     engine::Routine LogInWithCredentials();
+    /// Waits while the player can still quit: a server that has lost their career would get a new one from here on. The
+    /// game's own server is looked at before the session starts.
+    engine::Routine AskWhoeverHasPlayed();
     /// For an automatic account that this server knows with another password. The player may have played here when the
     /// server had another address, or with the password of the game's own server. No such password is sent before the
     /// player has agreed.

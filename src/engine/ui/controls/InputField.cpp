@@ -65,6 +65,7 @@ void InputField::OnDeselect() {
 
 void InputField::OnSubmit() {
     _isEditing ? StopEditing() : StartEditing();
+    EventSystem::Current().ForgetPressedControl();  // Return does the opposite now
 }
 
 void InputField::OnPointerDown(const PointerEvent& pointer) {
@@ -163,7 +164,9 @@ void InputField::TakeKey(Key key) {
         case Key::Return:
             if (!Input::Captured(key).WasPressed()) return;  // the Return that started the editing is still held
             if (IsMultiLine && key != Key::Escape) return Type("\n");
+            if (!EventSystem::Current().MaySubmit(Object())) return;
             EventSystem::Current().TakeInput();
+            EventSystem::Current().ForgetPressedControl();
             return StopEditing();
         default:
             if (IsEitherHeld(Key::LeftControl, Key::RightControl)) TakeShortcut(key);

@@ -11,10 +11,11 @@ void DoublePress::Begin() {
     _before = std::exchange(_last, {.Time = Time().Real()});
 }
 
-bool DoublePress::Reaches(const SceneObject& control) {
-    const bool isMeant = !_isSecondHalf || _before.Control == &control;
+bool DoublePress::Reaches(const SceneObject* control) {
+    const bool isMeant = !_isSecondHalf || (control ? _before.Control == control : !_before.HasWorked);
     if (isMeant) {
-        _last.Control = &control;
+        _last.Control = control;
+        _last.HasWorked = control != nullptr;
     } else {
         _last = _before;
     }

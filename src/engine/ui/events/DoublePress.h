@@ -13,8 +13,9 @@ public:
 
     /// A press has begun.
     void Begin();
-    /// Whether this press may work the control.
-    bool Reaches(const SceneObject& control);
+    /// Whether this press may work the control; none stands for what takes no clicks, such as the court in a match,
+    /// which feels each of several quick presses.
+    bool Reaches(const SceneObject* control);
     /// The control may now stand for something else, as when "Buy" becomes "Play here".
     void ForgetControl() { _last.Control = nullptr; }
     /// The player has aimed anew, so the next press is meant.
@@ -23,7 +24,8 @@ public:
 private:
     struct Press {
         double Time = -Infinity;
-        Ref<const SceneObject> Control;  // none: it has worked no control
+        Ref<const SceneObject> Control;  // none: it has worked no control, or one that is now forgotten or gone
+        bool HasWorked = false;
     };
 
     Press _last, _before;

@@ -82,7 +82,7 @@ bool EventSystem::IsSubmitPressed() {
 
 void EventSystem::UpdatePointers() {
     _isInputTaken = false;
-    if (AskedMove(/*readsKeyboard*/ true)) _submits.Forget();
+    if (AskedMove(/*readsKeyboard*/ true) || !Input::TypedText().empty()) _submits.Forget();
     if (IsSubmitPressed()) _submits.Begin();
     if (_selected && !Selected()) Select(nullptr);
 
@@ -115,13 +115,11 @@ PointerHit EventSystem::HitOfMouse(std::span<const Pointer> pointers) {
     return _restsSinceClick && control != _clicked ? PointerHit{} : hit;
 }
 
-/// What takes no clicks, such as the court in a match, feels every press.
 bool EventSystem::IsPressMeant(const PointerHit& hit, glm::vec2 screen) {
     const float way = glm::distance(screen, std::exchange(_pressPlace, screen)) * Canvas::Height / Screen::Size().y;
     if (way > DoubleClickReach) _clicks.Forget();
     _clicks.Begin();
-    const SceneObject* control = NearestTaker<ClickHandler>(hit.Object.Get());
-    return !control || _clicks.Reaches(*control);
+    return _clicks.Reaches(NearestTaker<ClickHandler>(hit.Object.Get()));
 }
 
 void EventSystem::UpdatePointer(const Pointer& pointer, const PointerHit& mouseHit) {

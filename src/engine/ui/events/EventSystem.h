@@ -53,8 +53,9 @@ public:
 
     /// Return or the gamepad's A has gone down in this frame.
     static bool IsSubmitPressed();
-    /// Whether it may press this control: the second half of a double press may not press what the first has brought.
-    bool MaySubmit(const SceneObject& control) { return _submits.Reaches(control); }
+    /// Whether the key that has gone down in this frame may press this control: the second half of a double press may
+    /// not press what the first has brought. Other keys than those always may.
+    bool MaySubmit(const SceneObject& control) { return !IsSubmitPressed() || _submits.Reaches(&control); }
 
     /// To be called when a press has begun something that may give the pressed control another meaning.
     void ForgetPressedControl() {

@@ -67,7 +67,7 @@ void ServeOutroStep::OnAssistantMessageClicked() {
 }
 
 bool ServeOutroStep::ProcessInput() {
-    if (!_assistantMessage || !UI::Tutorial::LessonWindow::IsAnswered()) return false;
+    if (!_assistantMessage || !UI::Tutorial::LessonWindow::IsAnswered(Object())) return false;
 
     OnAssistantMessageClicked();
     return true;

@@ -44,6 +44,11 @@ void AbstractListView::SetHeldStill(bool isHeld) {
     if (engine::ScrollView* view = ScrollRect()) view->SetEnabled(!isHeld);
 }
 
+float AbstractListView::PreferredSize(engine::Axis axis) {
+    engine::ScrollView* view = Object().Get<engine::ScrollView>();
+    return view ? view->PreferredSize(axis) : 0;
+}
+
 bool AbstractListView::ShowsFocus() const {
     return IsSelected() && engine::EventSystem::Current().IsLedByKeys();
 }

@@ -54,6 +54,8 @@ public:
     /// Selects the item and scrolls to it.
     virtual void GoTo(const IListItem& item);
     void SetHeldStill(bool isHeld);
+    /// That of the content, also while the list is held still.
+    float PreferredSize(engine::Axis axis) override;
 
     void OnMove(engine::MoveDirection direction) override;
     /// Clicks the selected item.

@@ -64,7 +64,7 @@ bool ButtonKeyBinding::ProcessInput() {
     if (!control || !control->IsInteractable() || IsHiddenByWindow()) return false;
 
     engine::EventSystem& events = engine::EventSystem::Current();
-    if (!engine::EventSystem::IsSubmitPressed() || events.MaySubmit(Object())) events.SimulateClick(Object());
+    if (events.MaySubmit(Object())) events.SimulateClick(Object());
     return true;
 }
 

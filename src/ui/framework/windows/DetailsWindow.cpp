@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/runtime/AutobugAssertation.h"
+#include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
 
@@ -33,6 +34,7 @@ void DetailsWindow::OnBackButtonPressed(BackButtonEventArgs& args) {
 /// as turning to the next page.
 bool DetailsWindow::ProcessInput() {
     if (!JoystickInputController::IsAnyButtonDown()) return false;
+    if (!engine::EventSystem::Current().MaySubmit(Object())) return true;
 
     Close();
     constexpr GamepadKey faceButtons[] = {GamepadKey::ButtonA, GamepadKey::ButtonB, GamepadKey::ButtonX,

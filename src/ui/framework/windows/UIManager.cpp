@@ -82,6 +82,7 @@ void UIManager::OnCreate() {
 void UIManager::OnEnable() {
     Court::IsBlocked = UI::FullScreenBlocker::IsActive;
     engine::Event<>& input = engine::Engine::At(engine::Phase::Input);
+    WhileEnabled += input.Connect(this, &UIManager::NoteBackPress, engine::EventSystem::PointersOrder);
     WhileEnabled += input.Connect(&_focus, &UI::WindowFocus::Update, FocusOrder);
     WhileEnabled += input.Connect(this, &UIManager::ReadBackButton, BackButtonOrder);
 }
@@ -275,12 +276,20 @@ bool UIManager::FontHasCharacters(std::string_view text) {
     return engine::Text::HasAllCharacters(text);
 }
 
+/// Before any window reads its keys.
+void UIManager::NoteBackPress() {
+    if (engine::Input::KeyDown(engine::Key::Escape) || IsGamepadBackDown()) _backPresses.Begin();
+}
+
+bool UIManager::MayGoBackFrom(const UIWindow& window) {
+    return Instance->_backPresses.Reaches(&window.Object());
+}
+
 /// The keyboard's back button acts when Escape is released, the gamepad's when B is pressed.
 void UIManager::ReadBackButton() {
     const bool isTaken = engine::EventSystem::Current().IsInputTaken();
     const bool isEscapeDown = engine::Input::KeyDown(engine::Key::Escape), isGamepadBackDown = IsGamepadBackDown();
     if (isEscapeDown) _isEscapeArmed = !isTaken;
-    if (isEscapeDown || isGamepadBackDown) _backPresses.Begin();
 
     const bool isEscapeUp = engine::Input::KeyUp(engine::Key::Escape) && std::exchange(_isEscapeArmed, false);
     if (!isTaken && (isEscapeUp || isGamepadBackDown)) HandleBackButton();
@@ -300,13 +309,13 @@ void UIManager::HandleBackButton() {
     TutorialManager::OnBackButtonPressed(args);
     // The second half of a double press counts as handled where it meets what the first half has laid bare.
     const auto offerTo = [&](auto& handler) {
-        if (!args.IsHandled) args.IsHandled = !_backPresses.Reaches(handler.Object());
+        if (!args.IsHandled) args.IsHandled = !_backPresses.Reaches(&handler.Object());
         if (!args.IsHandled) handler.OnBackButtonPressed(args);
     };
     ForEachOpenWindow(offerTo);
     if (UI::UIScreen* screen = UI::UIScreen::CurrentScreen()) offerTo(*screen);
     if (args.IsHandled || MatchInProgress()) return;
-    if (_backPresses.Reaches(Object())) AskToQuit(/*closeOtherWindows*/ true);
+    if (_backPresses.Reaches(&Object())) AskToQuit(/*closeOtherWindows*/ true);
 }
 
 void UIManager::AskToQuit(bool closeOtherWindows) {

@@ -97,6 +97,9 @@ public:
     /// is asked whether to quit.
     void HandleBackButton();
     static void AskToQuit(bool closeOtherWindows);
+    /// For a window that reads the gamepad's B itself: not if this is the second half of a double press that has closed
+    /// another one.
+    static bool MayGoBackFrom(const UIWindow& window);
 
 protected:
     void OnCreate() override;
@@ -116,6 +119,7 @@ private:
     /// Calls `visit` for every open window; not for one that an earlier call has closed.
     template <class Visit> void ForEachOpenWindow(Visit visit) const;
 
+    void NoteBackPress();
     void ReadBackButton();
 
     std::vector<Slot<UIWindow>> _windows;

@@ -62,7 +62,7 @@ bool UIWindow::Close(UI::WindowClosedContinuation continuation) {
 
 bool UIWindow::CloseByGamepad() {
     const bool isAsked = JoystickInputController::IsKeyDown(GamepadControls::CloseWindow);
-    if (isAsked) Close();
+    if (isAsked && UIManager::MayGoBackFrom(*this)) Close();
     return isAsked;
 }
 

@@ -26,7 +26,7 @@ const ::Data::ProductInfo* Product(std::string_view id) {
     return Grid::Data().FindProduct(id);
 }
 
-/// The shop with a special offer, a deal on a pack of coins, and two memberships that are running.
+/// The shop with every special offer, a deal on a pack of coins, and two memberships that are running.
 void ShowShop(const ::Data::ProductInfo* selected) {
     const std::int64_t now = TimeUtility::UnixTimeStampNow();
     PlayerData& profile = LogIn();
@@ -35,7 +35,9 @@ void ShowShop(const ::Data::ProductInfo* selected) {
     profile.Currency.PremiumStatusExpirationTime = now + 3 * Day;
     profile.Currency.PremiumStatusId = "bronzepremium";
     profile.Currency.UnlimitedGameplayEndTime = now + Day;
-    Grid::Data().FindProduct("specialelitepack1")->ExpirationTime = now + Day / 2;
+    for (::Data::ProductInfo& product : Grid::Data().Products) {
+        if (product.Category == ::Data::ProductCategory::SpecialOffer) product.ExpirationTime = now + Day / 2;
+    }
     Shop::ShopWindow::Show(selected);
 }
 
@@ -82,6 +84,7 @@ const WindowSample samples[] = {
     {"ShopWindow", [] { ShowShop(Product("premiumcoins25")); }},
     {"ShopWindow/membership", [] { ShowShop(Product("bronzepremium")); }},
     {"ShopWindow/offer", [] { ShowShop(Product("specialelitepack1")); }},
+    {"ShopWindow/season", [] { ShowShop(Product("specialunlimitedpack")); }},
     {"ShopWindow/free",
      [] {
          ShowShop(nullptr);

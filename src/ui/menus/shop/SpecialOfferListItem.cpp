@@ -44,7 +44,7 @@ void SpecialOfferListItem::OnSetData() {
     ShowGain(*_premiumCoinsLabel, product.PremiumCoins);
 
     _premiumStatusPanel->SetActive(product.PremiumStatusDuration != 0);
-    _premiumStatusText->Object().SetActive(product.PremiumStatusDuration != 0);
+    _premiumStatusText->Object().Parent()->SetActive(product.PremiumStatusDuration != 0);
     _premiumStatusText->Set(LocalizationManager::Text(
         product.PremiumStatusDuration == -1 ? "product.goldpremium.desc" : "product.silverpremium.desc"));
     _premiumStatusText->SetColor({product.GradientTop, product.GradientBottom});

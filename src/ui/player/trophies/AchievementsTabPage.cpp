@@ -9,6 +9,7 @@
 #include "data/catalogue/GameData.h"
 #include "data/rules/Competitions.h"
 #include "data/rules/Levels.h"
+#include "engine/input/Input.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
@@ -81,7 +82,9 @@ bool AchievementListItem::IsReady() const {
 
 bool AchievementListItem::ProcessInput() {
     const bool hasFocus = IsSelected() && List()->IsSelected();
-    if (!hasFocus || !JoystickInputController::IsKeyDown(GamepadKey::ButtonA) || !IsReady()) return false;
+    const bool isAsked =
+        JoystickInputController::IsKeyDown(GamepadKey::ButtonA) || engine::Input::KeyDown(engine::Key::Return);
+    if (!hasFocus || !isAsked || !IsReady()) return false;
 
     OnClaimClicked();
     return true;

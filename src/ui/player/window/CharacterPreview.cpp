@@ -24,7 +24,7 @@ constexpr float BesideThePages = 1.4f;          // metres left of the middle
 
 /// Where somebody stands beside a window, and the shape of the screen for which that was found.
 struct Stand {
-    engine::Ref<const Character> Who;
+    engine::Ref<const BaseCharacter> Who;
     float Aside = 0;
     glm::vec3 Correction{0};
     float Aspect = 0;
@@ -43,7 +43,7 @@ CameraController* ClubCamera() {
 
 /// MoveTo shifts the camera in proportion to the screen's width, but the room beside a docked window does not grow in
 /// that proportion. This corrects it.
-void ShowBesideTheWindow(const Character& character, float aside, glm::vec3 correction) {
+void ShowBesideTheWindow(const BaseCharacter& character, float aside, glm::vec3 correction) {
     if (!ClubCamera()) return;
 
     stand = {&character, aside, correction, engine::Screen::Aspect()};

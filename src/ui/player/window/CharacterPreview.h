@@ -4,7 +4,7 @@
 
 #include "core/types/ClubViewAnimations.h"
 
-class Character;
+class BaseCharacter;
 class CharacterBody;
 struct CharacterSkinInfo;
 namespace Data {
@@ -21,7 +21,7 @@ struct Outfit;
 namespace UI::Player::CharacterPreview {
 
 /// Moves the club's camera so that the character stands `aside` metres left of the middle of a 16:9 screen.
-void ShowBesideTheWindow(const Character& character, float aside, glm::vec3 correction);
+void ShowBesideTheWindow(const BaseCharacter& character, float aside, glm::vec3 correction = {});
 /// To be called in every frame of such a window: moves the camera anew when the screen has taken another shape.
 void FollowScreen();
 

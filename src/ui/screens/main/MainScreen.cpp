@@ -292,8 +292,8 @@ bool MainScreen::ProcessInput() {
 /// Opens the menu, or selects an entry of it, from where the arrow keys go on.
 bool MainScreen::BeginsWithKeys() {
     engine::EventSystem& events = engine::EventSystem::Current();
-    if (events.Selected() || UIManager::DoesAnyWindowTakeFocus() || !UI::WindowFocus::IsNavigationKeyDown())
-        return false;
+    const bool hasBegun = events.Selected() && IsMenuOpened();
+    if (hasBegun || UIManager::DoesAnyWindowTakeFocus() || !UI::WindowFocus::IsNavigationKeyDown()) return false;
 
     events.SetLedByKeys(true);
     if (!IsMenuOpened()) ShowMenu(/*permanent*/ true);
@@ -312,6 +312,7 @@ void MainScreen::OnShortcut(WindowType windowType) {
     MainMenuToggle* toggle = FindMenuToggle(windowType);
     const bool isCovered = UseOpenWindowFilterForGamepadHotkeys && UIManager::IsAnyWindowOpened();
     if (!toggle || isCovered || Grid::SEC->CurrentMatch) return;
+    if (!engine::EventSystem::Current().MaySubmit(toggle->Object())) return;
 
     if (!IsMenuOpened()) ShowMenu(/*permanent*/ true);
     Click(*toggle);

@@ -24,6 +24,7 @@
 #include "ui/menus/services/GdprAdsConsentWindow.h"
 #include "ui/player/comparison/ComparePages.h"
 #include "ui/player/portrait/Portrait.h"
+#include "ui/player/window/CharacterPreview.h"
 
 namespace UI::QuickMatch {
 
@@ -44,7 +45,7 @@ void QuickMatchWindow::OnOpened() {
 
     ClubMembersCharacterManager& extras = Grid::CHM->ClubMembersCharactersManager();
     if (const ClubMemberCharacter* stranger = extras.QuickMatchOpponent()) {
-        camera->MoveTo(*stranger);
+        Player::CharacterPreview::ShowBesideTheWindow(*stranger, 1);
         extras.OnCloseUpToQuickMatchCharacter_Start();
     } else {
         camera->MoveToStartPosition();
@@ -62,6 +63,11 @@ void QuickMatchWindow::OnClosed() {
 
 void QuickMatchWindow::OnApplicationPause(bool isPaused) {
     if (isPaused) CancelSearch();
+}
+
+void QuickMatchWindow::OnFrame() {
+    UpdatePlayButton();
+    Player::CharacterPreview::FollowScreen();
 }
 
 void QuickMatchWindow::UpdatePlayButton() const {

@@ -48,7 +48,7 @@ protected:
     void OnApplicationPause(bool isPaused) override;
 
 private:
-    void OnFrame() override { UpdatePlayButton(); }
+    void OnFrame() override;
     void UpdatePlayButton() const;
     void ShowComparison(bool isShown) const;
 

@@ -2,9 +2,18 @@
 
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/NewMarks.h"
+#include "engine/base/Format.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/CanvasGroup.h"
+#include "match/character/model/Character.h"
+#include "match/referee/CharactersManager.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
+#include "presentation/club/people/ClubMemberCharacter.h"
 #include "presentation/quality/GraphicsController.h"
 #include "support/CareerRig.h"
+#include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/badges/UIBadgeBehaviour.h"
 #include "ui/screens/main/MainMenuToggle.h"
@@ -51,6 +60,12 @@ TEST(MainScreen, ABackButtonPressedTwiceClosesTheWindowAndDoesNotAskWhetherToQui
     }
 }
 
+TEST(MainScreen, TheGamepadsAPressedTwiceClosesAMessageAndOpensNothing) {
+    CareerRig rig;
+    UI::MessageBox::Show("Title", "Text");
+    rig.Run("wait 1\nchoose _okButton\npad A 0.06\nwait 0.5\nexpect window = none");
+}
+
 TEST(MainScreen, ASlowDoubleClickOnAnEntryOpensItsWindowAndBeginsNothingThere) {
     CareerRig rig;
     const std::int32_t coins = rig.Profile().Currency.GoldCoins, energy = rig.Profile().Currency.Energy;
@@ -89,6 +104,27 @@ TEST(MainScreen, AnEntryThatADockedWindowCutsThroughIsLeftOut) {
     EXPECT_TRUE(isShown(WindowType::coach) && !isShown(WindowType::club));
     rig.Run("key Escape\nwait window = none\nwait 0.2");
     EXPECT_TRUE(isShown(WindowType::club));
+}
+
+TEST(MainScreen, WhoeverStandsBesideAWindowFollowsAScreenThatTakesAnotherShape) {
+    CareerRig rig;
+    rig.EditOnServer([](PlayerData& profile) { profile.Statistics.LeagueMatchesPlayed = 20; });  // the stranger comes
+    const struct {
+        const char* entry;
+        const BaseCharacter* who;
+    } cases[] = {{"Player", Grid::CHM->PlayerCharacter()},
+                 {"Coach", Grid::CHM->OpponentCharacter()},
+                 {"QuickMatch", Grid::CHM->ClubMembersCharactersManager().QuickMatchOpponent()}};
+    for (const auto& c : cases) {
+        const auto placeWhenOpenedAt = [&](glm::ivec2 size) {
+            engine::Screen::SetSize(size);
+            rig.Run(engine::Format("home\nclick _menuButton\nclick _mainMenu/{0}\nwait 2", c.entry));
+            engine::Screen::SetSize({960, 720});
+            rig.Run("wait 2");
+            return Grid::ENV->CameraController->MainCamera->WorldToViewport(c.who->Transform().Position()).x;
+        };
+        EXPECT_NEAR(placeWhenOpenedAt({1680, 720}), placeWhenOpenedAt({960, 720}), 0.01f) << c.entry;
+    }
 }
 
 TEST(MainScreen, AWindowThatRefusesToCloseKeepsItsToggle) {
