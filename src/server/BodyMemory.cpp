@@ -1,6 +1,8 @@
 #include "server/BodyMemory.h"
 
 #include <algorithm>
+#include <limits>
+#include <utility>
 
 #include "engine/base/DateTime.h"
 

@@ -2,7 +2,7 @@
 
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
-#include "match/input/gamepad/JoystickInputController.h"
+#include "engine/ui/events/EventSystem.h"
 #include "match/input/gestures/Court.h"
 #include "match/referee/Judge.h"
 #include "recording/recorder/GameRecorder.h"
@@ -19,8 +19,7 @@ void ReplayControls::OnDisable() {
 }
 
 bool ReplayControls::ProcessInput() {
-    if (Grid::GMR && Grid::GMR->IsPlaying() && JoystickInputController::IsKeyDown(GamepadKey::ButtonA))
-        SkipToNextServe();
+    if (Grid::GMR && Grid::GMR->IsPlaying() && engine::EventSystem::IsSubmitPressed()) SkipToNextServe();
     return false;
 }
 

@@ -42,6 +42,21 @@ TEST_F(RoadmapInUse, MovesVisitEveryCardFromEndToEndAndBack) {
     EXPECT_EQ(Walk(engine::MoveDirection::Left), all);
 }
 
+TEST_F(RoadmapInUse, EachTimeItOpensAtThePlayersLevel) {
+    Player().PlayerData->PlayerCharacterParams.Level = 20;
+    for (int opening = 1; opening <= 3; ++opening) {
+        SCOPED_TRACE(opening);
+        UIManager::CloseWindow(RoadmapWindow::WindowName);
+        Rig.Frames(60);
+        RoadmapWindow::Show();
+        Rig.Frames(3);
+        const engine::RectTransform& view = List().ScrollRect()->Viewport();
+        ASSERT_TRUE(Row());
+        const engine::Rect row = Row()->Rectangle().BoundsIn(view);
+        EXPECT_TRUE(row.Max().x > view.LocalRect().Min().x && row.Min().x < view.LocalRect().Max().x);
+    }
+}
+
 TEST_F(RoadmapInUse, DetailsFollowTheSelectionAndTakeTheBackButtonFirst) {
     List().SetSelectedIndex(7);
     List().ScrollToSelection(/*immediate*/ true);

@@ -108,7 +108,11 @@ glm::vec2 ScrollView::WayBack(glm::vec2 way) const {
 void ScrollView::Move(glm::vec2 way) {
     if (!_content) return;
     _content->SetAnchoredPosition(_content->AnchoredPosition() + way);
-    TellIfMoved();
+    if (way == glm::vec2(0)) return TellIfMoved();
+
+    // Also if it is back where it was told last: somebody has put it elsewhere since.
+    _toldAt = _content->AnchoredPosition();
+    ValueChanged_E.Raise(Position());
 }
 
 void ScrollView::TellIfMoved() {

@@ -294,9 +294,13 @@ bool MainScreen::BeginsWithKeys() {
     engine::EventSystem& events = engine::EventSystem::Current();
     const bool hasBegun = events.Selected() && IsMenuOpened();
     if (hasBegun || UIManager::DoesAnyWindowTakeFocus() || !UI::WindowFocus::IsNavigationKeyDown()) return false;
+    if (!events.MaySubmit(Object())) return false;
 
     events.SetLedByKeys(true);
-    if (!IsMenuOpened()) ShowMenu(/*permanent*/ true);
+    if (!IsMenuOpened()) {
+        MainMenuButtonClicked.Raise();
+        ShowMenu(/*permanent*/ true);
+    }
     (_selection ? _selection : _mainMenuToggles.front())->Toggle().Select();
     return true;
 }
