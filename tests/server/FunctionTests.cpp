@@ -385,6 +385,14 @@ TEST_F(Functions, OnTwoMachinesMatchesOfTwoKindsCountButOfOneKindOnlyTheLaterOne
     ann.Do(SavePlayedFixtureRequest(fixtures[0], left));
     EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).Fixtures[0].score_1, 7);
 
+    ann.Do(StartFixtureRequest{fixtures[1].id});
+    for (int start = 0; start < 2; ++start) {
+        ann.Do(GetUserDataRequest());
+        ann.Do(StartFriendlyMatchRequest());
+    }
+    ann.Do(SavePlayedFixtureRequest(fixtures[1], Tiebreak(7, 0)));
+
+    ann.Do(StartQuickMatchRequest{.OpponentId = first});
     ann.Do(GetUserDataRequest());
     ann.Do(StartQuickMatchRequest{.OpponentId = second});
     EXPECT_EQ(ann.StatusOf(SaveQuickMatchRequest(first, Tiebreak(7, 0))), Status::FixtureNotStarted);

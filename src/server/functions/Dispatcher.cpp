@@ -23,11 +23,11 @@ constexpr std::int64_t LongestDelay = TimeUtility::MinuteLength;
 void SetTicketAside(Player& player) {
     if (!player.Ticket) return;
 
-    Ticket& ticket = player.TicketElsewhere.emplace(*std::exchange(player.Ticket, std::nullopt));
-    if (ticket.Paid.IsFree() || std::exchange(player.WasRefunded, true)) return;
-
-    PlayerDataUtility::Refund(player.Profile, ticket.Paid);
-    ticket.Refunded = ticket.Paid;
+    if (!player.Ticket->Paid.IsFree() && !std::exchange(player.WasRefunded, true)) {
+        PlayerDataUtility::Refund(player.Profile, player.Ticket->Paid);
+        player.Ticket->Refunded = player.Ticket->Paid;
+    }
+    player.KeepTicketElsewhere();
 }
 
 }  // namespace

@@ -30,7 +30,7 @@ Messages::PurchaseResponse StartMatch(Call& call, Ticket ticket, bool forAds = f
     ticket.MonotonicTime = engine::MonotonicMilliseconds();
 
     Player& player = call.Player;
-    if (player.Ticket) player.TicketElsewhere = std::move(player.Ticket);
+    player.KeepTicketElsewhere();
     // Whoever begins another match of the same kind gives that one up: the price that has come back must not pay for
     // both.
     if (player.TicketElsewhere && player.TicketElsewhere->Type == ticket.Type) player.TicketElsewhere.reset();

@@ -97,7 +97,7 @@ LeagueFixtures MatchResult::Played(LeagueFixtures fixture) const {
 }
 
 void MatchResult::Credit(Call& call, const Ticket& ticket) const {
-    const bool isRated = !ticket.FixtureId.empty();
+    const bool isRated = ticket.IsRated();
     call.Player.RewardToMultiply = Reward(call, ticket, isRated);
     PlayerDataUtility::AcceptEarnedReward(call.Profile, *call.Player.RewardToMultiply);
     if (!_request.MatchStats.IsCanceled) call.Player.WasRefunded = false;
