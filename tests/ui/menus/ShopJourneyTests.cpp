@@ -1,4 +1,6 @@
 #include "core/session/SessionController.h"
+#include "data/catalogue/GameConfig.h"
+#include "data/rules/Discounts.h"
 #include "data/rules/Entitlements.h"
 #include "server/Administration.h"
 #include "services/ads/CustomMediationAdsService.h"
