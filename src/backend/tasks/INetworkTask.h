@@ -9,8 +9,8 @@ namespace Networking {
 
 template <class T = void> class INetworkTask;
 
-/// Something that waits for the network and then succeeds, fails or is cancelled. A routine waits for it
-/// with `co_await task;`. It keeps itself alive while it runs, so nobody has to hold it. For the main thread only.
+/// Something that waits for the network and then succeeds, fails or is cancelled. A routine waits for it with
+/// `co_await task;`. It keeps itself alive while it runs, so nobody has to hold it. For the main thread only.
 template <> class INetworkTask<void> {
 public:
     virtual ~INetworkTask() = default;

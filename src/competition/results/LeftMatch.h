@@ -30,6 +30,7 @@ class SaveLeftMatchTask : public Networking::AbstractNetworkTask<> {
     void Start() override { Run(Perform()); }
     engine::Routine Perform();
 };
+
 /// Tells the player what has become of that match. What was never shown, because other windows came first, is told
 /// again at the next start.
 void TellNews();

@@ -52,7 +52,7 @@ std::string GetLocalizedLeagueLevelName(const PlayerData& playerData);
 std::string GetLocalizedPlace(std::int32_t place);
 
 bool HasAchievementState(const PlayerData& playerData, const Achievements::Achievement& achievement);
-// These four add an empty state when there is none.
+// These five add an empty state when there is none.
 Data::AchievementState& GetAchievementState(PlayerData& playerData, const Achievements::Achievement& achievement);
 std::int32_t GetAchievementProgress(PlayerData& playerData, const Achievements::Achievement& achievement);
 /// Whether this progress takes the place of the known one. A lower number comes from a game that has not heard how far
