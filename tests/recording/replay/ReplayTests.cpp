@@ -213,6 +213,30 @@ TEST(AnimationReplay, AClipThatBeginsBeforeTheServeIsStruckHasItsBallInTheHand) 
     }
 }
 
+TEST(AnimationReplay, TheLastBallShowsBothBodiesAsTheyWereSeen) {
+    constexpr std::int32_t Steps = 110;
+    RecordedMatch match(RecordFormatMode::Animation);
+    const std::vector<glm::vec3> live = FilmUntil(match, 500);
+    const std::int32_t served = Grid::JDG->MatchStatistics()->ServesStatistics[0].BallHitStatistics[0].FrameNumber;
+    const engine::Bytes file = match.Finish();
+
+    // While the server bounces the ball, in the last step of that, before the toss, and after the strike.
+    for (const std::int32_t start : {served - 100, served - 72, served - 60, served + 5}) {
+        Record clip("clip");
+        clip.LoadFromBytes(file);
+        clip.CutRecordRanges(clip.CalcServesRanges({}, /*afterGoalTime*/ 0, start));
+        match.Watch(clip.ToBytes());
+        const std::vector<glm::vec3> replayed = FilmUntil(match, Steps);
+        match.WatchToTheEnd();
+
+        float farthest = 0;
+        for (std::size_t i = 0; i < replayed.size(); ++i) {
+            farthest = std::max(farthest, glm::distance(live[start * 4 + i], replayed[i]));
+        }
+        EXPECT_LT(farthest, 0.5f) << "from step " << start;  // a swing may come a step late
+    }
+}
+
 std::uint64_t HashOfNextMatch(RecordedMatch& match) {
     Exhibition::Start(Exhibition::Describe(/*seed*/ 77));
     const MatchWatcher watcher;
