@@ -6,11 +6,13 @@
 #include "data/rules/Competitions.h"
 #include "data/rules/Discounts.h"
 #include "data/rules/NewMarks.h"
+#include "engine/input/Input.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/referee/CharactersManager.h"
 #include "support/CareerRig.h"
 #include "ui/framework/lists/ListSelection.h"
+#include "ui/framework/lists/VirtualListView.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/player/equipment/EquipmentTabPage.h"
 #include "ui/player/equipment/GearRules.h"
@@ -70,6 +72,24 @@ TEST_F(PlayerWindowTest, LevelsAreLearnedForTheirPriceAndAResetGivesThePointsBac
     EXPECT_EQ(Grid::PLC->GetSkillValue(SkillPointType::Power), 1);
     EXPECT_EQ(Profile().Currency.SkillPoints, 5);
     EXPECT_EQ(Profile().Currency.GoldCoins, 15);
+}
+
+TEST_F(PlayerWindowTest, EachQuickClickOnTheRacketsCounts) {
+    OpenByMouse();
+    Rig.Run("click _equipmentTabHeader\nwait shown _racketsList\nwait 1");
+    auto& list = *engine::Ref(Object("_racketsList").Get<UI::VirtualListView>());
+    const engine::Rect area = list.Rectangle().ScreenRect();
+    const engine::EventLog clicks(list.ItemClicked);
+    const int before = list.SelectedIndex();
+    engine::Input::Inject::MouseMove({area.X + area.Width * 0.85f, area.Center().y});
+    for (int click = 0; click < 6; ++click) {
+        for (const bool isDown : {true, false}) {
+            engine::Input::Inject::Mouse(engine::MouseButton::Left, isDown);
+            Rig.Player.Wait(0.12f);
+        }
+    }
+    EXPECT_EQ(clicks.Count(), 6);
+    EXPECT_GE(list.SelectedIndex(), before + 4);
 }
 
 TEST_F(PlayerWindowTest, TheGamepadAloneSpendsWhatWasWon) {

@@ -163,6 +163,7 @@ void ScrollView::OnDragBegin(const PointerEvent& pointer) {
         outer->OnDragBegin(pointer);
         return;
     }
+    EventSystem::Current().OnListDragged();
     _dragPointer = pointer.Id;
     _glide.Stop();
     Velocity = {};
@@ -214,6 +215,7 @@ void ScrollView::OnLateFrame() {
         Velocity = Lerp(Velocity, dragged / seconds, SpeedFollowsDragPerSecond * seconds);
     }
     if (!_content) return;  // a listener may have destroyed it
+    if (IsGliding() || IsVelocityDriven) EventSystem::Current().OnListTurns(_content->Object());
     TellIfMoved();
     ShowWhereItIs();
 }

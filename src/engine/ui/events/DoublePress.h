@@ -16,6 +16,8 @@ public:
     /// Whether this press may work the control; none stands for what takes no clicks, such as the court in a match,
     /// which feels each of several quick presses.
     bool Reaches(const SceneObject* control);
+    /// What the latest meant press has worked; none also if that is forgotten or gone.
+    const SceneObject* Control() const { return _last.Control.Get(); }
     /// The control may now stand for something else, as when "Buy" becomes "Play here".
     void ForgetControl() { _last.Control = nullptr; }
     /// The player has aimed anew, so the next press is meant.

@@ -117,9 +117,15 @@ PointerHit EventSystem::HitOfMouse(std::span<const Pointer> pointers) {
 
 bool EventSystem::IsPressMeant(const PointerHit& hit, glm::vec2 screen) {
     const float way = glm::distance(screen, std::exchange(_pressPlace, screen)) * Canvas::Height / Screen::Size().y;
-    if (way > DoubleClickReach) _clicks.Forget();
+    const SceneObject* control = NearestTaker<ClickHandler>(hit.Object.Get());
+    if (way > DoubleClickReach || HasTurned(_clicks.Control(), control)) _clicks.Forget();
+    _turnedContent = nullptr;
     _clicks.Begin();
-    return _clicks.Reaches(NearestTaker<ClickHandler>(hit.Object.Get()));
+    return _clicks.Reaches(control);
+}
+
+bool EventSystem::HasTurned(const SceneObject* pressed, const SceneObject* next) const {
+    return _turnedContent && pressed && next && pressed->Parent() == _turnedContent && next->Parent() == _turnedContent;
 }
 
 void EventSystem::UpdatePointer(const Pointer& pointer, const PointerHit& mouseHit) {

@@ -63,6 +63,14 @@ public:
         _submits.ForgetControl();
     }
 
+    /// To be called when the player begins to drag a list: that is no half of a double click.
+    void OnListDragged() { _clicks.Forget(); }
+    /// To be called in each frame in which a list turns by itself, as it does to a card that was clicked.
+    void OnListTurns(const SceneObject& content) { _turnedContent = &content; }
+    /// Whether `next` has come, since the latest press, to where `pressed` was, because their list has turned. Whoever
+    /// clicks on and on through the cards means each click.
+    bool HasTurned(const SceneObject* pressed, const SceneObject* next) const;
+
     /// This frame's keys have been used: they do not reach the selected control, or whoever asks later.
     void TakeInput() { _isInputTaken = true; }
     bool IsInputTaken() const { return _isInputTaken; }
@@ -88,6 +96,7 @@ private:
     Ref<SceneObject> _clicked;  // by the mouse that rests
     bool _isMousePressMeant = true;
     DoublePress _clicks, _submits;
+    Ref<const SceneObject> _turnedContent;  // since the latest press
     glm::vec2 _pressPlace{0};
     std::vector<PointerTracker> _pressed;
     std::optional<PointerTracker> _secondPointer;

@@ -93,7 +93,8 @@ void PointerTracker::Drag() {
 
 void PointerTracker::Release() {
     Deliver(_pressed, &PressHandler::OnPointerUp, _event);
-    if (_clickTaker == NearestTaker<ClickHandler>(_event.Now.Object.Get())) {
+    SceneObject* released = NearestTaker<ClickHandler>(_event.Now.Object.Get());
+    if (_clickTaker == released || EventSystem::Current().HasTurned(_clickTaker.Get(), released)) {
         Deliver(_clickTaker, &ClickHandler::OnPointerClick, _event);
     }
     if (_isDragging) Deliver(_dragTaker, &DragHandler::OnDragEnd, _event);
