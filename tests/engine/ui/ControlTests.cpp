@@ -168,6 +168,7 @@ struct InputFieldTest : testing::Test {
     UiRig Ui;
     SceneObject& Root = Ui.Show(R"(<Screen><Column width="200">
                                      <InputField name="f"/><Text name="rich"/><Text name="plain" markup="false"/>
+                                     <Button name="next"/>
                                    </Column></Screen>)");
     InputField& Field = Ui.Get<InputField>("f");
 
@@ -278,6 +279,24 @@ TEST_F(InputFieldTest, WhatAnInputMethodComposesIsShownButNotKept) {
     Field.StartEditing();
     Ui.Frames(2);
     EXPECT_EQ(Ui.Get<Text>("label").Get(), "日本");
+}
+
+TEST_F(InputFieldTest, FromASingleLineDownLeadsOnUnlessItMarksOrBelongsToAnInputMethod) {
+    Ui.Tap("f");
+    Ui.Type("Vera");
+    HitWith(Key::LeftShift, Key::Down);
+    EXPECT_TRUE(Field.IsEditing());
+    Input::Inject::Composition("に");
+    Ui.Frames(1);
+    Ui.Hit(Key::Down);
+    EXPECT_TRUE(Field.IsEditing());
+
+    Input::Inject::Composition("");
+    Ui.Frames(2);
+    Ui.Hit(Key::Down);
+    EXPECT_FALSE(Field.IsEditing());
+    EXPECT_EQ(Field.Get(), "Vera");
+    EXPECT_EQ(Ui.Get<Button>("next").State(), ControlState::Highlighted);
 }
 
 TEST_F(InputFieldTest, TheCaretStaysInSight) {
