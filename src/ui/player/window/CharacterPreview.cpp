@@ -52,6 +52,11 @@ void ShowBesideTheWindow(const BaseCharacter& character, float aside, glm::vec3 
     ClubCamera()->MoveTo(character, correction);
 }
 
+void ShowClub() {
+    stand = {};
+    if (ClubCamera()) ClubCamera()->MoveToStartPosition();
+}
+
 void FollowScreen() {
     const Stand last = stand;
     if (last.Who && last.Aspect != engine::Screen::Aspect())
@@ -66,7 +71,7 @@ void Begin() {
 void End() {
     if (!ClubCamera()) return;
 
-    ClubCamera()->MoveToStartPosition();
+    ShowClub();
     if (Character* character = ShownCharacter()) character->CombineBody();
 }
 

@@ -22,6 +22,8 @@ namespace UI::Player::CharacterPreview {
 
 /// Moves the club's camera so that the character stands `aside` metres left of the middle of a 16:9 screen.
 void ShowBesideTheWindow(const BaseCharacter& character, float aside, glm::vec3 correction = {});
+/// Sends the camera home from whoever stood beside the last window, for one beside which nobody stands.
+void ShowClub();
 /// To be called in every frame of such a window: moves the camera anew when the screen has taken another shape.
 void FollowScreen();
 
