@@ -95,6 +95,7 @@ public:
 
     ParseFileSelectorWindow();
 
+    using PanelMenu::Show;
     static ParseFileSelectorWindow& Show();
 
     engine::overlay::Dropdown Filter{"Find by", {"Player's id", "Player's name", "This machine"}};
