@@ -31,7 +31,7 @@ public:
     static DateTime UtcNow();
     static DateTime Now() { return UtcNow().ToLocal(); }
 
-    /// For tests: stops the wall clock at this UTC time; none lets it run again.
+    /// For tests and scripts: stops the wall clock at this UTC time; none lets it run again.
     static void SetUtcNow(std::optional<DateTime> now);
 
     constexpr std::int64_t Ticks() const { return _ticks; }
@@ -54,7 +54,7 @@ private:
 
 /// Milliseconds on the machine's monotonic clock, from an arbitrary start. A manual engine clock does not drive it.
 std::int64_t MonotonicMilliseconds();
-/// For tests: stops that clock at this time; none lets it run again.
+/// For tests and scripts: stops that clock at this time; none lets it run again.
 void SetMonotonicMilliseconds(std::optional<std::int64_t> now);
 
 }  // namespace engine
