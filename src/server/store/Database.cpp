@@ -40,8 +40,8 @@ void PutForeignLogAside(const std::string& path) {
 
 }  // namespace
 
-StoreError::StoreError(const std::string& key, const std::string& path, bool isLasting)
-    : Exception(engine::Format("The server's file {0} cannot be used: {1}.", path, key)),
+StoreError::StoreError(const std::string& key, std::string_view problem, const std::string& path, bool isLasting)
+    : Exception(engine::Format("The server's file {0} {1}.", path, problem)),
       Advice(key + " " + path),
       IsLasting(isLasting) {}
 

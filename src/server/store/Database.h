@@ -5,6 +5,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <tuple>
 #include <vector>
 
@@ -19,12 +20,20 @@ namespace Server {
 /// The server's file cannot be used.
 class StoreError : public engine::Exception {
 public:
-    static StoreError Damaged(const std::string& path) { return {"careers.damaged", path, /*isLasting*/ true}; }
-    static StoreError Unwritable(const std::string& path) { return {"careers.unwritable", path, /*isLasting*/ false}; }
-    static StoreError Newer(const std::string& path) { return {"careers.newer", path, /*isLasting*/ true}; }
+    static StoreError Damaged(const std::string& path) {
+        return {"careers.damaged", "is damaged", path, /*isLasting*/ true};
+    }
+    static StoreError Unwritable(const std::string& path) {
+        return {"careers.unwritable", "cannot be written", path, /*isLasting*/ false};
+    }
+    static StoreError Newer(const std::string& path) {
+        return {"careers.newer", "was written by a newer version of the game", path, /*isLasting*/ true};
+    }
 
     /// A single record in the file is invalid. Only requests that need it fail.
-    static StoreError Unreadable(const std::string& path) { return {"careers.damaged", path, /*isLasting*/ false}; }
+    static StoreError Unreadable(const std::string& path) {
+        return {"careers.damaged", "is damaged", path, /*isLasting*/ false};
+    }
 
     /// For the player's window, which translates it: the key of a text that tells what to do, a blank, and the file's
     /// path.
@@ -37,7 +46,7 @@ public:
     bool IsLasting;
 
 private:
-    StoreError(const std::string& key, const std::string& path, bool isLasting);
+    StoreError(const std::string& key, std::string_view problem, const std::string& path, bool isLasting);
 };
 
 /// Another process is writing to the file, or has written to it since this transaction began to read. The transaction
