@@ -1,6 +1,8 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
 #include "engine/input/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/Window.h"
@@ -31,6 +33,18 @@ protected:
 private:
     std::optional<Window> _window;
 };
+
+TEST(WindowWithoutADisplay, OpensOnlyWhereTheUserWantsItUnseen) {
+    const TestRig rig;
+    unsetenv("DISPLAY");
+    unsetenv("SDL_VIDEODRIVER");
+    setenv("WAYLAND_DISPLAY", "/of/a/desktop/that/has/ended", /*overwrite*/ 1);
+    const auto open = [] { const Window window("Test", {800, 450}, Window::Mode::Visible); };
+    EXPECT_THROW(open(), Exception);
+
+    setenv("SDL_VIDEODRIVER", "offscreen", /*overwrite*/ 1);
+    EXPECT_NO_THROW(open());
+}
 
 TEST_F(WindowTest, TheMouseIsCountedFromTheLowerLeft) {
     Send({.motion = {.type = SDL_MOUSEMOTION, .x = 200, .y = 50}});
