@@ -227,11 +227,13 @@ void ActionReplayController::ApplyCharacterAction(const TennisAction& command) c
             behaviour.ServeHit(command.Precision, command.Power, InWorld(command.Position), command.ShotTiming,
                                ShotInputType::Auto);
             break;
-        case ActionsType::CameraSwitch:
-            if (const auto& cameras = Grid::ENV->CameraController) {
-                cameras->SetCamera(static_cast<CameraTypes>(command.ShotType), CameraUsingType::None);
-            }
+        case ActionsType::CameraSwitch: {
+            const auto view = static_cast<CameraTypes>(command.ShotType);
+            const auto& cameras = Grid::ENV->CameraController;
+            // A worker, whom nobody watches, plays in the club's view. From there one does not see the match.
+            if (cameras && view != CameraTypes::ClubCamera) cameras->SetCamera(view, CameraUsingType::None);
             break;
+        }
         default: ThrowUnsupported(command.ActionType);
     }
 }

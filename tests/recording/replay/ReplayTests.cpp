@@ -19,6 +19,8 @@
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
 #include "presentation/sound/SoundController.h"
 #include "recording/format/Record.h"
 #include "recording/frames/AnimationFrame.h"
@@ -53,6 +55,22 @@ TEST(ActionReplay, AMatchIsSimulatedAgainToTheBit) {
         Exhibition::Start(next);
         match.WatchToTheEnd();
     }
+}
+
+TEST(ActionReplay, AMatchThatNobodyHasWatchedIsNotSeenFromTheClub) {
+    RecordedMatch match(RecordFormatMode::Full);
+    match.PlayServes(1);
+    TennisAction& view = match.Recording().TennisActions.front();
+    ASSERT_EQ(view.ActionType, ActionsType::CameraSwitch);
+    view.ShotType = static_cast<ShotTypes>(CameraTypes::ClubCamera);
+    const engine::Bytes file = match.Finish();
+
+    CameraController& cameras = CameraController::Build(Grid::ENV->Object());
+    Grid::ENV->CameraController = &cameras;
+    cameras.SetCamera(CameraTypes::BroadcastCamera, CameraUsingType::None);
+    match.Watch(file);
+    match.Steps(10);
+    EXPECT_EQ(cameras.CurrentCameraType(), CameraTypes::BroadcastCamera);
 }
 
 TEST(ActionReplay, TheKeyPointsDoNotDisturbAReplayThatFollows) {
