@@ -62,6 +62,7 @@ void AirplaneController::OnCreate() {
     WhileAlive += _camera->AfterRender_E.Connect([this] { _camera->SetEnabled(false); });
 
     WhileAlive += EnviromentController::ClubLoaded.Connect(this, &AirplaneController::OnClubLoaded);
+    WhileAlive += LocalizationManager::LanguageChanged.Connect(this, &AirplaneController::OnClubLoaded);
     WhileAlive += Judge::MatchEnd_E.Connect([this] { ++ShiftPositionCounter; });
     WhileAlive += PlayerController::ClubChanged.Connect([this] { ShiftPositionCounter = 0; });
 }
