@@ -278,7 +278,9 @@ bool UIManager::FontHasCharacters(std::string_view text) {
 
 /// Before any window reads its keys.
 void UIManager::NoteBackPress() {
-    if (engine::Input::KeyDown(engine::Key::Escape) || IsGamepadBackDown()) _backPresses.Begin();
+    // Also the press that ends the typing in a text field.
+    const bool isEscapeDown = engine::Input::Captured(engine::Key::Escape).WasPressed();
+    if (isEscapeDown || IsGamepadBackDown()) _backPresses.Begin();
 }
 
 bool UIManager::MayGoBackFrom(const UIWindow& window) {

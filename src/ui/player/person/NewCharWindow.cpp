@@ -20,6 +20,12 @@ void NewCharWindow::OnOpened() {
     _form->Reset();
     _form->Field().StartEditing();
     WhileEnabled += _form->Field().EditingEnded_E.Connect([this] { OnEditingEnded(); });
+    // Whoever comes back to the name with the arrows goes on typing it.
+    WhileEnabled +=
+        engine::EventSystem::Current().SelectionChanged_E.Connect([this](const engine::SceneObject* selected) {
+            engine::InputField& field = _form->Field();
+            if (selected == &field.Object() && !JoystickInputController::IsGamepadActive()) field.StartEditing();
+        });
 }
 
 /// Return after a name is as good as a click on OK.
