@@ -79,6 +79,17 @@ TEST(TextArea, ReturnBeginsALineAndTheArrowsGoBetweenThem) {
     EXPECT_EQ(ui.Get<InputField>("Area").Get(), "once\non");
 }
 
+TEST(TextArea, ALongSentenceWrapsAndStaysInSightAlsoWhereReturnEndsIt) {
+    UiRig ui;
+    ui.Show(R"(<Screen><TextArea name="Area" width="300" multi-line="false"/></Screen>)");
+    ui.Tap("Area");
+    for (int i = 0; i < 12; ++i) ui.Type("a club for all ");
+    EXPECT_TRUE(ui.Area("Area").Contains(ui.Area("caret").Center()));
+    EXPECT_GE(ui.Area("label").X, ui.Area("Area").X);
+    ui.Hit(Key::Return);
+    EXPECT_FALSE(ui.Get<InputField>("Area").IsEditing());
+}
+
 TEST(RangeField, StaysARangeWithinItsBounds) {
     UiRig ui;
     ui.Show(

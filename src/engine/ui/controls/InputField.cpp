@@ -88,7 +88,7 @@ int InputField::PositionAt(glm::vec2 screen) const {
 
 std::vector<ShapedText::Line> InputField::Lines() const {
     const ShapedText& shaped = _label->Shaped();
-    if (!IsMultiLine) return {{0, shaped.Length()}};
+    if (!_label->Wraps()) return {{0, shaped.Length()}};
 
     const std::u32string shown = Utf8::Decode(_label->Get());
     std::vector<ShapedText::Line> lines = shaped.Break(_label->Rectangle().Size().x);
@@ -153,7 +153,7 @@ void InputField::TakeKey(Key key) {
         case Key::Right: return MoveCaret(leavesMarking ? MarkStart() + MarkLength() : _caret + 1, marks);
         case Key::Up:
         case Key::Down:
-            if (IsMultiLine) return MoveCaretByLine(key == Key::Up ? -1 : 1, marks);
+            if (_label->Wraps()) return MoveCaretByLine(key == Key::Up ? -1 : 1, marks);
             if (marks) return;
 
             // From a single line they lead on to the next control, as they do when nobody edits.
@@ -238,7 +238,7 @@ void InputField::ShowCaret() {
     const ShapedText& shaped = _label->Shaped();
     const glm::vec2 caret = PlaceOf(_caret + static_cast<int>(_composition.size())), anchor = PlaceOf(_anchor);
     const glm::vec2 room = label.Parent()->Size() - glm::vec2(CaretGap, shaped.LineHeight());
-    if (IsMultiLine) {
+    if (_label->Wraps()) {
         label.Shift.y =
             Clamp(Min(label.Shift.y, Max(PlaceOf(shaped.Length()).y - room.y, 0)), Max(caret.y - room.y, 0), caret.y);
     } else {
@@ -251,7 +251,7 @@ void InputField::ShowCaret() {
     const bool isOnOneLine = caret.y == anchor.y;
     _marking->Shift = label.Shift + glm::vec2(isOnOneLine ? Min(caret.x, anchor.x) : 0, -Min(caret.y, anchor.y));
     _marking->SetSize(Axis::X, isOnOneLine ? std::abs(caret.x - anchor.x) : room.x);
-    if (IsMultiLine) _marking->SetSize(Axis::Y, std::abs(caret.y - anchor.y) + shaped.LineHeight());
+    if (_label->Wraps()) _marking->SetSize(Axis::Y, std::abs(caret.y - anchor.y) + shaped.LineHeight());
 }
 
 }  // namespace engine
