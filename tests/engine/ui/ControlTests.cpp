@@ -168,7 +168,7 @@ struct InputFieldTest : testing::Test {
     UiRig Ui;
     SceneObject& Root = Ui.Show(R"(<Screen><Column width="200">
                                      <InputField name="f"/><Text name="rich"/><Text name="plain" markup="false"/>
-                                     <Button name="next"/>
+                                     <Button name="next"/><InputField name="g"/><InputField name="h"/>
                                    </Column></Screen>)");
     InputField& Field = Ui.Get<InputField>("f");
 
@@ -297,6 +297,17 @@ TEST_F(InputFieldTest, FromASingleLineDownLeadsOnUnlessItMarksOrBelongsToAnInput
     EXPECT_FALSE(Field.IsEditing());
     EXPECT_EQ(Field.Get(), "Vera");
     EXPECT_EQ(Ui.Get<Button>("next").State(), ControlState::Highlighted);
+}
+
+TEST_F(InputFieldTest, WhoeverGoesOnToAnotherTextGoesOnTyping) {
+    Ui.Tap("g");
+    Ui.Type("one");
+    Ui.Hit(Key::Down);
+    Ui.Type("two");
+    Ui.Hit(Key::Down);  // there is no more
+    Ui.Type("!");
+    EXPECT_EQ(Ui.Get<InputField>("g").Get(), "one");
+    EXPECT_EQ(Ui.Get<InputField>("h").Get(), "two!");
 }
 
 TEST_F(InputFieldTest, TheCaretStaysInSight) {

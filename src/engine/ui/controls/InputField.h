@@ -72,6 +72,7 @@ private:
     int MarkLength() const { return std::abs(_caret - _anchor); }
 
     void TakeKey(Key key);
+    void LeadOn(MoveDirection direction);
     void TakeShortcut(Key key);
     void MoveCaret(int position, bool marks);
     int PositionAt(glm::vec2 screen) const;
