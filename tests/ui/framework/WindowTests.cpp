@@ -206,8 +206,8 @@ TEST(MessageBox, AWarningTakesReturnAsNoUnlessTheArrowsHaveChosen) {
     EXPECT_FALSE(UIManager::IsAnyWindowOpened());
 
     warn();
-    ui.Hit(Key::Left);
-    ui.Hit(Key::Left);
+    ui.Hit(Key::Right);
+    ui.Hit(Key::Right);
     ui.Hit(Key::Return);
     EXPECT_EQ(answers, "no yes ");
 }
