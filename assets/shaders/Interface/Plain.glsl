@@ -2,6 +2,7 @@
 //! blend premultiplied
 //! depth off
 //! cull off
+// Where a processor draws: large panels without letters and pictures.
 #define WITHOUT_ATLAS
 #include "Include/Interface"
 

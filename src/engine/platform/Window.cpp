@@ -282,7 +282,6 @@ void Window::SetResolution(glm::ivec2 size, bool isFullScreen) {
         SDL_SetWindowDisplayMode(_window, &wanted);
         SetFullScreenFlags(SDL_WINDOW_FULLSCREEN);
     } else {
-        _wasMaximised = false;
         SDL_RestoreWindow(_window);  // a maximised window keeps its size
         SDL_SetWindowSize(_window, size.x, size.y);
         PublishSize();
