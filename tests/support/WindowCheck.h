@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/glm.hpp>
 #include <string>
 #include <vector>
 
@@ -7,6 +8,9 @@
 
 /// What is wrong with a window or a screen, one sentence for each fault.
 namespace WindowCheck {
+
+/// 16:9, 4:3 and 21:9.
+inline constexpr glm::ivec2 ScreenSizes[] = {{800, 450}, {800, 600}, {1050, 450}};
 
 /// As it is shown now: texts that are cut or leave their box, missing pictures, controls outside the screen or under
 /// something else, and controls that the gamepad cannot walk to. One that a key presses instead has a

@@ -24,8 +24,6 @@ namespace {
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-constexpr glm::ivec2 ScreenSizes[] = {{800, 450}, {800, 600}, {1050, 450}};
-
 const engine::SceneObject* FindShown(std::string_view name) {
     if (const UIWindow* window = UIManager::GetOpenedWindow(name)) return &window->Object();
     return UI::UIScreen::CurrentScreenId() == name ? &UI::UIScreen::CurrentScreen()->Object() : nullptr;
@@ -47,7 +45,7 @@ bool TurnCardsOver(const engine::SceneObject& window) {
 void CheckSample(const std::string& name, const UI::WindowSample::Shower& show, Language language) {
     GameRig rig;
     LocalizationManager::SetCurrentLanguage(language);
-    engine::Screen::SetSize(ScreenSizes[0]);
+    engine::Screen::SetSize(WindowCheck::ScreenSizes[0]);
     LoadStartScene();
     UIManager::LoadSceneNow();
     show();
@@ -56,7 +54,7 @@ void CheckSample(const std::string& name, const UI::WindowSample::Shower& show, 
 
     const engine::SceneObject* window = FindShown(UI::WindowSample::WindowOf(name));
     ASSERT_TRUE(window) << "The sample does not show the window of its name.";
-    for (const glm::ivec2& size : ScreenSizes) {
+    for (const glm::ivec2& size : WindowCheck::ScreenSizes) {
         engine::Screen::SetSize(size);
         rig.Frames(2);
         EXPECT_THAT(WindowCheck::FaultsOf(*window), IsEmpty()) << size.x << " x " << size.y;

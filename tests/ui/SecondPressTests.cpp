@@ -7,12 +7,11 @@
 #include "engine/ui/events/EventSystem.h"
 #include "support/GameRig.h"
 #include "support/Languages.h"
+#include "support/WindowCheck.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
 
 namespace {
-
-constexpr glm::ivec2 Shapes[] = {{800, 450}, {800, 600}, {1050, 450}};
 
 /// In a window's sample the player presses a control. What that brings may hold others that cost or give up something.
 struct PressThatBrings {
@@ -41,7 +40,7 @@ class SlowSecondPress : public testing::TestWithParam<LanguageInfo> {};
 
 TEST_P(SlowSecondPress, MeetsNothingThatCosts) {
     for (const PressThatBrings& press : Presses) {
-        for (const glm::ivec2& shape : Shapes) {
+        for (const glm::ivec2& shape : WindowCheck::ScreenSizes) {
             SCOPED_TRACE(testing::Message() << press.sample << " at " << shape.x << " x " << shape.y);
             GameRig rig;
             LocalizationManager::SetCurrentLanguage(GetParam().Language);
