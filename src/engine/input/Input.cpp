@@ -13,12 +13,11 @@
 namespace engine {
 namespace {
 
-constexpr int KeyboardId = -2;
+constexpr int NoId = -1, KeyboardId = -2;
 constexpr float Tremble = 4;  // of a mouse that nobody moves, in pixels
 constexpr float MovementChangePerSecond = 3;
 
 const ButtonState untouched;
-const Gamepad noGamepad;
 
 /// A button as the events leave it, and as the snapshot shows it.
 struct Switch {
@@ -127,7 +126,6 @@ struct Input::Snapshot {
         for (const Gamepad& gamepad : Gamepads) {
             if (!gamepad.IsActive()) continue;
             IsGamepadLost = false;
-            ActiveGamepadId = gamepad.Id;
             if (gamepad.Class == DeviceClass::Controller) {
                 ControllerId = gamepad.Id;
                 IsGamepadActive = true;
@@ -136,7 +134,7 @@ struct Input::Snapshot {
             }
         }
         if (IsPointerUsed()) IsGamepadActive = IsGamepadLost = false;
-        if (controllerBefore != ControllerId && controllerBefore != noGamepad.Id) ControllerChanged_E.Raise();
+        if (controllerBefore != ControllerId && controllerBefore != NoId) ControllerChanged_E.Raise();
     }
 
     /// A press stays where it happened: what moves after it waits for the next frame.
@@ -171,7 +169,7 @@ struct Input::Snapshot {
     std::vector<Pointer> Pointers;
 
     std::vector<Gamepad> Gamepads;
-    int ActiveGamepadId = noGamepad.Id, ControllerId = noGamepad.Id;
+    int ControllerId = NoId;
     bool IsGamepadActive = false, IsGamepadLost = false;
 
     Connection EveryFrame = Engine::At(Phase::Input).Connect(this, &Snapshot::Take, SnapshotOrder);
@@ -224,8 +222,7 @@ std::span<const Gamepad> Input::Gamepads() {
 }
 
 const Gamepad& Input::ActiveGamepad() {
-    const Gamepad* gamepad = Current().FindGamepad(Current().ActiveGamepadId);
-    return gamepad ? *gamepad : noGamepad;
+    return IsGamepadActive() ? *Controller() : Gamepads().front();
 }
 
 const Gamepad* Input::Controller() {
@@ -380,7 +377,7 @@ void Input::Inject::Detach(int gamepadId) {
 
         const Gamepad detached = *input.FindGamepad(gamepadId);
         std::erase_if(input.Gamepads, [=](const Gamepad& gamepad) { return gamepad.Id == gamepadId; });
-        if (input.IsGamepadActive && input.ActiveGamepadId == gamepadId) {
+        if (input.IsGamepadActive && input.ControllerId == gamepadId) {
             input.IsGamepadActive = false;
             input.IsGamepadLost = true;
         }

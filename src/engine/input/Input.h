@@ -63,7 +63,7 @@ public:
     /// All devices: the keyboard first, then the controllers in the order in which they were attached.
     static std::span<const Gamepad> Gamepads();
 
-    /// The device that was used last. Before that, one of the class `None`, on which nothing is ever pressed.
+    /// The controller that leads, else the keyboard: a worn stick that was put down for the mouse must not go on.
     static const Gamepad& ActiveGamepad();
 
     /// The controller that was used last, also while the mouse leads; before that, the first one, or none.

@@ -28,7 +28,7 @@ public:
     /// In a match either of the two, and in the menus only a gamepad.
     static bool IsStickInHand() { return IsGamepadActive() || IsKeyboardAiming(); }
 
-    /// The first controller on which something is pressed, else the device that was used last.
+    /// The first controller on which something is pressed, else the device that leads.
     static const engine::Gamepad& ActiveDevice();
 
     /// Pressed in this frame. The sticks as a whole, Back and DPad are never down.
