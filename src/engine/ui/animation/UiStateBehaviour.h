@@ -26,7 +26,7 @@ public:
     static void Register(std::string name, Factory make);
 };
 
-/// Lets definitions name a behaviour: `const engine::UiBehaviourClass<BlockInput> entry{"BlockInput"};`
+/// Lets definitions name a behaviour: `const engine::UiBehaviourClass<BlockScreen> blockScreenClass{"BlockScreen"};`
 template <class T> struct UiBehaviourClass {
     explicit UiBehaviourClass(std::string name) {
         UiStateBehaviour::Register(std::move(name), [] { return std::make_unique<T>(); });
