@@ -84,7 +84,7 @@ void Store::UndoStep() {
 void Store::Commit() {
     Players.Flush();
     _db.Run("UPDATE world SET clock_offset = ?, last_time = ?", _clockOffset, _now);
-    _db.Run("COMMIT");
+    _db.Commit();
     engine::Guarded([this] { Uploads.RemoveDiscarded(); });  // a failure here must not matter any more
 }
 
