@@ -88,6 +88,18 @@ TEST_F(CoachWindowTest, TheGamepadAloneChoosesAndStartsATraining) {
         "wait window = NotEnoughCoinsWindow");
 }
 
+TEST_F(CoachWindowTest, TheArrowsAloneLeadToTheCoachOfATrainingAndThenStartIt) {
+    StartWith([](PlayerData& profile) { profile.Currency.GoldCoins = 60; });
+    const std::string belongsToMirrorTraining =
+        "key Down\nwait 0.3\nkey Down\nwait 0.3\nkey Right\nwait 0.3\nkey Return\n";
+    Open("Coach");
+    Rig.Run(belongsToMirrorTraining + "click _hireButton\nwait gone _hireButton\nkey Escape\nwait window = none");
+
+    Open("Coach");
+    Rig.Run(belongsToMirrorTraining);
+    Play(TrainingType::Mirror);
+}
+
 TEST_F(CoachWindowTest, AChallengeIsStartedByAClickAndByTheGamepad) {
     StartWith([](PlayerData&) {});
     Open("Coach");

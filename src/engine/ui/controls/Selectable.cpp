@@ -197,13 +197,10 @@ void Selectable::OnMove(MoveDirection direction) {
 
 Selectable* Selectable::FindNeighbour(MoveDirection direction) const {
     if (Navigation == NavigationMode::None) return nullptr;
-    if (Navigation == NavigationMode::Automatic) return NearestControl(direction);
-    switch (direction) {
-        case MoveDirection::Left: return NeighbourLeft.Get();
-        case MoveDirection::Right: return NeighbourRight.Get();
-        case MoveDirection::Up: return NeighbourUp.Get();
-        default: return NeighbourDown.Get();
-    }
+
+    const Ref<Selectable> given[] = {NeighbourLeft, NeighbourRight, NeighbourUp, NeighbourDown};  // as MoveDirection
+    const Ref<Selectable>& neighbour = given[static_cast<int>(direction)];
+    return neighbour || Navigation == NavigationMode::Explicit ? neighbour.Get() : NearestControl(direction);
 }
 
 Selectable* Selectable::NearestControl(MoveDirection direction) const {

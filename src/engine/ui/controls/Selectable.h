@@ -39,7 +39,7 @@ class Selectable : public UiComponent,
 public:
     ControlTransition Transition = ControlTransition::Tint;
 
-    /// Automatic looks among the controls of the same root canvas.
+    /// Automatic looks among the controls of the same root canvas, in a direction for which no neighbour is given.
     NavigationMode Navigation = NavigationMode::Automatic;
     Ref<Selectable> NeighbourLeft, NeighbourRight, NeighbourUp, NeighbourDown;
 

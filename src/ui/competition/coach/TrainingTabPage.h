@@ -50,9 +50,9 @@ private:
 
     engine::Ref<ListView> _trainingModesList;
     engine::Ref<PriceView> _cost;
-    engine::Ref<engine::Button> _startTrainingButton;
+    engine::Ref<engine::Button> _startTrainingButton, _messageBoxButton;
     engine::Ref<MirrorOpponentsList> _opponentsList;
-    engine::Ref<engine::SceneObject> _messageBox, _messageBoxButton;
+    engine::Ref<engine::SceneObject> _messageBox;
     engine::Ref<engine::Text> _messageBoxText;
 };
 

@@ -76,6 +76,11 @@ void WindowFocus::Update() {
     _top = nullptr;
 }
 
+/// One that is opened again after the mouse has led must not leave the selection where it was pressed, in the menu.
+void WindowFocus::OnWindowOpened(const WindowEventArgs& opened) {
+    if (_top == &opened.Window) _top = nullptr;
+}
+
 void WindowFocus::Remember(engine::SceneObject& selected) {
     if (!_lastSelected.empty() && _lastSelected.back() == &selected) return;
 

@@ -13,6 +13,8 @@ class Selectable;
 
 namespace UI {
 
+struct WindowEventArgs;
+
 /// Gives gamepad and keyboard a control to begin at, so that no window has to: when the topmost window changes, or
 /// when nothing usable is selected, it selects a control in the topmost window. In a window that is on top again it
 /// selects the control that was selected there last.
@@ -21,6 +23,8 @@ class WindowFocus {
 public:
     /// Called once a frame, before the selected control gets moves and submits.
     void Update();
+
+    void OnWindowOpened(const WindowEventArgs& opened);
 
     /// The control that has select-by-default, or else the first one below the header, or else the first one at all.
     static engine::Selectable* FirstControlOf(const engine::SceneObject& window);

@@ -84,6 +84,7 @@ void UIManager::OnEnable() {
     engine::Event<>& input = engine::Engine::At(engine::Phase::Input);
     WhileEnabled += input.Connect(this, &UIManager::NoteBackPress, engine::EventSystem::PointersOrder);
     WhileEnabled += input.Connect(&_focus, &UI::WindowFocus::Update, FocusOrder);
+    WhileEnabled += UIWindow::WindowOpened.Connect(&_focus, &UI::WindowFocus::OnWindowOpened);
     WhileEnabled += input.Connect(this, &UIManager::ReadBackButton, BackButtonOrder);
 }
 
