@@ -36,10 +36,12 @@ bool HasPlayed() {
 }
 
 /// Whether the server has, or should have, careers of people, but none that belongs to the login stored here.
-bool IsStranger(Server::Box& ownServer) try {
-    const Server::Accounts accounts(ownServer.File());
+bool IsStranger(const std::string& careers) try {
+    // Not opened as the server does it: to begin and to end the log takes as long as eight writes to the disk.
+    Server::Database file(careers);
+    const Server::Accounts accounts(file);
     return (HasPlayed() || accounts.HavePeople()) && !accounts.FindByLogin(StoredProfile::LoadLocalProfile().Login);
-} catch (const Server::StoreError&) {
+} catch (const engine::Exception&) {
     return false;  // the game shows this error at its first request
 }
 
@@ -54,12 +56,12 @@ std::optional<std::string> LostCareer(const CommandLine& commandLine) {
     }
     if (commandLine.Has("--server")) return std::nullopt;
 
-    Server::Box ownServer(ServerFolder(commandLine));
+    const Server::Box ownServer(ServerFolder(commandLine));
     const std::string careers = Text::Foreign(ownServer.Path());
     if (ownServer.IsNew()) {
         return HasPlayed() ? std::optional(LocalizationManager::Format("start.careers.lost", careers)) : std::nullopt;
     }
-    if (StoredProfile::StartsByItself() && IsStranger(ownServer))
+    if (StoredProfile::StartsByItself() && IsStranger(ownServer.Path()))
         return LocalizationManager::Format("start.careers.closed", careers, Text::Foreign(engine::Files::Root()));
     return std::nullopt;
 }

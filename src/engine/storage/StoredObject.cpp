@@ -39,8 +39,10 @@ bool StoredObject::Save() {
     try {
         const std::string text = Content().ToString(/*indent*/ 2);
         if (!_unreadableFile.empty()) return false;
+        if (text == _saved) return true;
 
         Files::Write(Files::SavesPath(_name), AsBytes(text), _access);
+        _saved = text;
         return true;
     } catch (const FileError& error) {
         Log::Warning(error.what());
@@ -51,6 +53,7 @@ bool StoredObject::Save() {
 void StoredObject::Forget() {
     const std::lock_guard lock(_mutex);
     _content.reset();
+    _saved.clear();
     _unreadableFile.clear();
     _damagedCopy.clear();
 }
@@ -88,6 +91,7 @@ void StoredObject::Read(const std::string& path) {
     std::optional<Json> content = Json::TryParse(*text);
     if (content && content->IsObject()) {
         _content = std::move(content);
+        _saved = std::move(*text);
     } else {
         PutAside(path);
     }

@@ -22,7 +22,8 @@ public:
     void Remove(std::string_view key);
     void Clear();
 
-    /// False, with a line in the log, when the file cannot be written, or could not be read before.
+    /// Waits for the disk, unless nothing has changed. False, with a line in the log, when the file cannot be written,
+    /// or could not be read before.
     bool Save();
 
     /// The file's path when it is there but cannot be read; else empty. Nothing is written over it.
@@ -42,6 +43,7 @@ private:
     const Files::Access _access;
     std::recursive_mutex _mutex;  // a failure is logged, and a log hook may ask for a setting
     std::optional<Json> _content;
+    std::string _saved;  // the text in the file
     std::string _unreadableFile, _damagedCopy;
 };
 
