@@ -39,9 +39,10 @@ bool StoredObject::Save() {
     try {
         const std::string text = Content().ToString(/*indent*/ 2);
         if (!_unreadableFile.empty()) return false;
-        if (text == _saved) return true;
+        const std::string path = Files::SavesPath(_name);
+        if (text == _saved && Files::Exists(path)) return true;
 
-        Files::Write(Files::SavesPath(_name), AsBytes(text), _access);
+        Files::Write(path, AsBytes(text), _access);
         _saved = text;
         return true;
     } catch (const FileError& error) {
@@ -91,7 +92,8 @@ void StoredObject::Read(const std::string& path) {
     std::optional<Json> content = Json::TryParse(*text);
     if (content && content->IsObject()) {
         _content = std::move(content);
-        _saved = std::move(*text);
+        // A copy of the secrets that somebody has put back may be open to others, until it is written again.
+        if (_access == Files::Access::Usual) _saved = std::move(*text);
     } else {
         PutAside(path);
     }

@@ -43,7 +43,7 @@ private:
     const Files::Access _access;
     std::recursive_mutex _mutex;  // a failure is logged, and a log hook may ask for a setting
     std::optional<Json> _content;
-    std::string _saved;  // the text in the file
+    std::string _saved;  // the text in the file, which need not be written again
     std::string _unreadableFile, _damagedCopy;
 };
 

@@ -197,10 +197,16 @@ void Selectable::OnMove(MoveDirection direction) {
 
 Selectable* Selectable::FindNeighbour(MoveDirection direction) const {
     if (Navigation == NavigationMode::None) return nullptr;
+    return Navigation == NavigationMode::Automatic ? NearestControl(direction) : GivenNeighbour(direction);
+}
 
-    const Ref<Selectable> given[] = {NeighbourLeft, NeighbourRight, NeighbourUp, NeighbourDown};  // as MoveDirection
-    const Ref<Selectable>& neighbour = given[static_cast<int>(direction)];
-    return neighbour || Navigation == NavigationMode::Explicit ? neighbour.Get() : NearestControl(direction);
+Selectable* Selectable::GivenNeighbour(MoveDirection direction) const {
+    switch (direction) {
+        case MoveDirection::Left: return NeighbourLeft.Get();
+        case MoveDirection::Right: return NeighbourRight.Get();
+        case MoveDirection::Up: return NeighbourUp.Get();
+        default: return NeighbourDown.Get();
+    }
 }
 
 Selectable* Selectable::NearestControl(MoveDirection direction) const {

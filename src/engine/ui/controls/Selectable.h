@@ -39,7 +39,7 @@ class Selectable : public UiComponent,
 public:
     ControlTransition Transition = ControlTransition::Tint;
 
-    /// Automatic looks among the controls of the same root canvas, in a direction for which no neighbour is given.
+    /// Automatic looks among the controls of the same root canvas.
     NavigationMode Navigation = NavigationMode::Automatic;
     Ref<Selectable> NeighbourLeft, NeighbourRight, NeighbourUp, NeighbourDown;
 
@@ -97,6 +97,8 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
+
+    Selectable* GivenNeighbour(MoveDirection direction) const;
 
     /// Runs on every change of the state, the interactable flag or the tints.
     virtual void OnStateTransition(ControlState state, bool atOnce);

@@ -159,6 +159,12 @@ int ListView::StepFor(engine::MoveDirection direction) const {
     }
 }
 
+engine::Selectable* ListView::FindNeighbour(engine::MoveDirection direction) const {
+    Selectable* given = GivenNeighbour(direction);
+    const bool isUsable = given && given->IsActiveAndEnabled() && given->IsInteractable();
+    return isUsable ? given : AbstractListView::FindNeighbour(direction);
+}
+
 bool ListView::OwnsStick(engine::MoveDirection direction) const {
     const std::int64_t frame = engine::Time().Frames();
     if (_stepFrame == frame || IsSelectionLocked) return true;

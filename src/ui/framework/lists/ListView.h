@@ -55,6 +55,9 @@ public:
     /// right.
     static engine::Routine ForceSetHorizontalNormalizedPosition(engine::Ref<engine::ScrollView> rect, float value);
 
+    /// A given neighbour that can be used comes before the nearest control.
+    engine::Selectable* FindNeighbour(engine::MoveDirection direction) const override;
+
     bool IsRestingAt(const IListItem& item) const override;
     bool ProcessInput() override;
 

@@ -67,7 +67,7 @@ float VirtualListPickerLayout::WayTo(int displayIndex) const {
 }
 
 void VirtualListPickerLayout::OnWheel(const engine::PointerEvent& pointer) {
-    if (!ScrollRect().IsEnabled()) return;
+    if (!ScrollRect().IsEnabled() || (TargetItemIndex() && pointer.IsPartOfNotch())) return;
     ScrollToItem(TargetItemIndex().value_or(_restingAt) + (pointer.Wheel.x > pointer.Wheel.y ? 1 : -1), GlideTime);
 }
 

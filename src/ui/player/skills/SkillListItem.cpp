@@ -139,11 +139,6 @@ SkillListItem* SkillsListView::FindItem(const ::Data::UserParametrInfo& skill) c
     return nullptr;
 }
 
-engine::Selectable* SkillsListView::FindNeighbour(engine::MoveDirection direction) const {
-    const bool isGiven = direction == engine::MoveDirection::Down && NeighbourDown && NeighbourDown->IsInteractable();
-    return isGiven ? NeighbourDown.Get() : ListView::FindNeighbour(direction);
-}
-
 int SkillsListView::StepFor(engine::MoveDirection direction) const {
     const int step = direction == engine::MoveDirection::Up ? -1 : direction == engine::MoveDirection::Down ? 1 : 0;
     const int index = SelectedIndex(), count = _data.Count();

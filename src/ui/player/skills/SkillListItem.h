@@ -78,8 +78,6 @@ public:
     SkillListItem* FindItem(const ::Data::UserParametrInfo& skill) const;
 
     bool ProcessInput() override { return false; }
-    /// Downwards that of the layout, if it can be used, and else the nearest.
-    engine::Selectable* FindNeighbour(engine::MoveDirection direction) const override;
 
 private:
     int StepFor(engine::MoveDirection direction) const override;
