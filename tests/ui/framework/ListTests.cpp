@@ -78,6 +78,18 @@ TEST(ListView, TheStickGoesRoundAColumnAndThePadLeavesAtItsEnd) {
     EXPECT_EQ(list.SelectedIndex(), -1);
 }
 
+TEST(ListView, LeadsToTheControlThatItIsGivenWhileThatCanBeUsed) {
+    UiRig ui;
+    auto& list = ShowList<UI::ListView>(ui, R"(<Button name="Given" size="50" left="0" top="0"/>
+        <List name="List" size="300 100"><Column><RowItem name="_itemTemplate" template="true"/></Column></List>)",
+                                        2);
+    auto& given = ui.Get<engine::Selectable>("Given");
+    list.NeighbourDown = &given;
+    EXPECT_EQ(list.FindNeighbour(engine::MoveDirection::Down), &given);
+    given.SetInteractable(false);
+    EXPECT_EQ(list.FindNeighbour(engine::MoveDirection::Down), &ui.Get<engine::Selectable>("Below"));
+}
+
 TEST(ScrollRectHandler, KnowsThatItsViewWasDragged) {
     UiRig ui;
     ui.Show(R"(<Screen><ScrollView name="View" class="ScrollRectHandler" style="sideways" size="300 50">
