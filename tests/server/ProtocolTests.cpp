@@ -452,7 +452,11 @@ TEST_F(Protocol, ABackupIsNotMixedWithWhatACrashHasLeft) {
         BoxClient(other, login);
         return std::pair(engine::Files::Read(path), engine::Files::Read(log));
     };
-    play("carl");
+    const auto [interrupted, interruptedLog] = play("carl");
+    engine::Files::Write(path, interrupted);
+    engine::Files::Write(log, interruptedLog);
+    EXPECT_TRUE(Database(path).Any("SELECT 1 FROM accounts"));  // a start after a crash that ends at once
+
     const engine::Bytes backup = engine::Files::Read(path);
     const auto [crashed, crashedLog] = play("dora");
 

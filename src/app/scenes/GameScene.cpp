@@ -14,6 +14,7 @@
 #include "profile/controller/PlayerController.h"
 #include "server/Box.h"
 #include "server/store/Accounts.h"
+#include "server/store/Schema.h"
 #include "ui/screens/start/LoadingScreen.h"
 #include "ui/screens/start/StartNotice.h"
 
@@ -39,6 +40,7 @@ bool HasPlayed() {
 bool IsStranger(const std::string& careers) try {
     // Not opened as the server does it: to begin and to end the log takes as long as eight writes to the disk.
     Server::Database file(careers);
+    Server::Schema::RequireReadable(file);
     const Server::Accounts accounts(file);
     return (HasPlayed() || accounts.HavePeople()) && !accounts.FindByLogin(StoredProfile::LoadLocalProfile().Login);
 } catch (const engine::Exception&) {

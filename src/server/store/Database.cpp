@@ -89,8 +89,9 @@ Database::Database(std::string path) : _path(std::move(path)), _use(std::filesys
 
 Database::~Database() {
     for (const auto& [text, statement] : _statements) sqlite3_finalize(statement);
-    // Fails if the disk is full, say. Then the log stays, and the next connection reads it.
-    if (_hasLog && _use.Claim()) sqlite3_exec(_connection, "PRAGMA journal_mode = DELETE", nullptr, nullptr, nullptr);
+    // Also ends a log that a crash has left and that was only read here: SQLite alone would remove it, and the file's
+    // head would still name one. Fails if the disk is full, say. Then the log stays, and the next connection reads it.
+    if (_use.Claim()) sqlite3_exec(_connection, "PRAGMA journal_mode = DELETE", nullptr, nullptr, nullptr);
     sqlite3_close(_connection);
 }
 

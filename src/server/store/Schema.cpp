@@ -69,12 +69,15 @@ int VersionOf(Database& db) {
 
 }  // namespace
 
-void Connect(Database& db) {
+void RequireReadable(Database& db) {
     const auto [version, tables] =
         db.Rows<int, int>("SELECT user_version, (SELECT count(*) FROM sqlite_schema) FROM pragma_user_version").at(0);
     if (version > Version) throw StoreError::Newer(db.Path());
     if (version < 1 && tables > 0) throw StoreError::Damaged(db.Path());
+}
 
+void Connect(Database& db) {
+    RequireReadable(db);
     db.BeginLog();
     db.Execute("PRAGMA foreign_keys = ON");
 }

@@ -5,8 +5,10 @@
 /// The tables of the server's file.
 namespace Server::Schema {
 
-/// Checks the file before anything is written to it, and prepares the connection. Throws StoreError if the file is
-/// damaged, belongs to another program or comes from a newer version.
+/// Throws StoreError if the file is damaged, belongs to another program or comes from a newer version.
+void RequireReadable(Database& db);
+
+/// Checks the file so before anything is written to it, and prepares the connection.
 void Connect(Database& db);
 
 /// Whether the file has all tables and indices.
