@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/controls/WheelSteps.h"
 
 namespace engine {
 
@@ -45,6 +46,7 @@ private:
     void RestAt(RectTransform* entry, bool atOnce);
 
     Ref<RectTransform> _chosen;
+    WheelSteps _wheel;
 };
 
 }  // namespace engine

@@ -26,8 +26,6 @@ struct PointerEvent {
     std::vector<Ref<SceneObject>> Hovered;  // the hit object and all above it
 
     bool IsPrimary() const { return Button == 0; }
-    /// A touch pad and a fine wheel send one turn in many such parts.
-    bool IsPartOfNotch() const { return Wheel != glm::trunc(Wheel); }
 };
 
 }  // namespace engine

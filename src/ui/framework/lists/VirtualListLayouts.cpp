@@ -67,8 +67,8 @@ float VirtualListPickerLayout::WayTo(int displayIndex) const {
 }
 
 void VirtualListPickerLayout::OnWheel(const engine::PointerEvent& pointer) {
-    if (!ScrollRect().IsEnabled() || (TargetItemIndex() && pointer.IsPartOfNotch())) return;
-    ScrollToItem(TargetItemIndex().value_or(_restingAt) + (pointer.Wheel.x > pointer.Wheel.y ? 1 : -1), GlideTime);
+    const int steps = _wheel.Take(pointer.Wheel);
+    if (steps != 0 && ScrollRect().IsEnabled()) ScrollToItem(TargetItemIndex().value_or(_restingAt) + steps, GlideTime);
 }
 
 void VirtualListPickerLayout::OnLateFrame() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/controls/WheelSteps.h"
 #include "ui/framework/lists/AbstractVirtualListLayout.h"
 
 namespace UI {
@@ -48,6 +49,7 @@ private:
     float PlaceInMiddle() const { return (Offset() + ViewLength() / 2 - _itemSize / 2) / Stride(); }
     void Snap();
 
+    engine::WheelSteps _wheel;
     int _restingAt = 0;  // the nearest display index at the end of the last frame
 };
 
