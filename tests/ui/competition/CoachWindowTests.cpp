@@ -93,7 +93,9 @@ TEST_F(CoachWindowTest, TheArrowsAloneLeadToTheCoachOfATrainingAndThenStartIt) {
     const std::string belongsToMirrorTraining =
         "key Down\nwait 0.3\nkey Down\nwait 0.3\nkey Right\nwait 0.3\nkey Return\n";
     Open("Coach");
-    Rig.Run(belongsToMirrorTraining + "click _hireButton\nwait gone _hireButton\nkey Escape\nwait window = none");
+    Rig.Run(belongsToMirrorTraining + "wait 1\nkey Return\nwait 1");
+    EXPECT_EQ(Grid::PLC->GoldCoins(), 60) << "One Return too many hires nobody.";
+    Rig.Run("click _hireButton\nwait gone _hireButton\nkey Escape\nwait window = none");
 
     Open("Coach");
     Rig.Run(belongsToMirrorTraining);

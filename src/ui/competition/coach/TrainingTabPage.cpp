@@ -96,8 +96,11 @@ void TrainingTabPage::UpdateStartButtonInteractivity() const {
 }
 
 void TrainingTabPage::OnMessageBoxButtonClicked() {
-    if (const auto* window = dynamic_cast<CoachWindow*>(UIManager::GetOpenedWindow(CoachWindow::Id)))
+    if (const auto* window = dynamic_cast<CoachWindow*>(UIManager::GetOpenedWindow(CoachWindow::Id))) {
         window->CoachesTabHeader().Set(true);
+        // Not at the cards: there the next Return would hire somebody.
+        window->CoachesTabHeader().Select();
+    }
 }
 
 /// This checks only whether the player can pay: the match is paid for when it begins.
