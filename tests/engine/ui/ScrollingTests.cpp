@@ -185,7 +185,8 @@ TEST(Picker, GoesOnByOneEntryForEachNotchAndForAWholeStrokeOnATouchPad) {
         float notches;
         int frames;
         const char* chosen;
-    } cases[] = {{-1, 1, "b"}, {-1, 2, "c"}, {-2, 1, "c"}, {-9, 1, "d"}, {-0.125f, 8, "b"}, {-0.4f, 60, "b"}};
+    } cases[] = {{-1, 1, "b"},      {-1, 2, "c"},       {-2, 1, "c"},     {-9, 1, "d"},
+                 {-0.125f, 8, "b"}, {-0.125f, 16, "c"}, {-0.41f, 60, "b"}};
     for (const auto& c : cases) {
         UiRig ui;
         ui.Show(R"(<Screen><Picker name="p" size="300 100"><Box layout="picker" gap="0"><Box name="a" size="100"/>

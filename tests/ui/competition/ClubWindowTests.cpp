@@ -197,7 +197,7 @@ TEST_F(ClubWindowTest, TheGamepadAloneFoundsEnlargesAndDisbandsAClub) {
     if (Profile().ClanInfo->Members.front().PlayerId == Profile().ID) Rig.Run("pad DPadDown");
     Rig.Run(
         "pad Y\nchoose _yesButton\nwait text _membersCountText \"1/21\"\nchoose _closeButton\n"
-        "choose _deleteClanButton\nchoose _yesButton\nwait shown _noClanPage");
+        "pad DPadLeft\nchoose _deleteClanButton\nchoose _yesButton\nwait shown _noClanPage");
     EXPECT_FALSE(Grid::PLC->IsClanMember());
 }
 

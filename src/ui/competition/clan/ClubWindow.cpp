@@ -90,6 +90,10 @@ void ClubWindow::CloseLeftPanel() const {
     _leftPanel->ShowHome(nullptr);
 }
 
+bool ClubWindow::ShowsComparison() const {
+    return _leftPanel->IsShownOrLoading();
+}
+
 /// A click on a row presses and selects it, so this is called twice; the second call finds the comparison under way.
 void ClubWindow::OnClanMemberChosen(const ListItemEventArgs& member) {
     if (!member.Item) return;

@@ -24,6 +24,7 @@ public:
     static ClubWindow& Show();
 
     void CloseLeftPanel() const;
+    bool ShowsComparison() const;
 
     // For the lessons that point at the window.
     class ClubTab& ClubTab() const;

@@ -15,6 +15,12 @@ void IClanMembersPage::OnDisable() {
     if (const ClubWindow* window = Object().GetInParents<ClubWindow>()) window->CloseLeftPanel();
 }
 
+void IClanMembersPage::OnFrame() {
+    // A comparison lies over it. The arrows must not lead to what cannot be seen.
+    if (const ClubWindow* window = Object().GetInParents<ClubWindow>())
+        _side->SetInteractable(!window->ShowsComparison());
+}
+
 void IClanMembersPage::LoadClan(std::string clanId) {
     _clanId = std::move(clanId);
     _loading.Stop();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/competition/ClanInfo.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/framework/lists/ListView.h"
@@ -29,6 +30,7 @@ public:
         v("_clanIconImage", &IClanMembersPage::_clanIconImage);
         v("_clanMembersList", &IClanMembersPage::_clanMembersList);
         v("_content", &IClanMembersPage::_content);
+        v("_side", &IClanMembersPage::_side);
         v("_preloader", &IClanMembersPage::_preloader);
         v("_errorMessage", &IClanMembersPage::_errorMessage);
         v("_errorText", &IClanMembersPage::_errorText);
@@ -38,6 +40,7 @@ public:
 
 protected:
     void OnDisable() override;
+    void OnFrame() override;
 
     void LoadClan(std::string clanId);
     /// Called once the club has been fetched and the parts that all pages share are filled.
@@ -56,6 +59,7 @@ private:
     engine::Ref<engine::Image> _clanIconImage;
     engine::Ref<ListView> _clanMembersList;
     engine::Ref<engine::SceneObject> _content, _preloader, _errorMessage, _operationIndicator;
+    engine::Ref<engine::CanvasGroup> _side;
     std::string _clanId;
     std::shared_ptr<Data::ClanInfo> _clanInfo;
     engine::Handle _loading;
