@@ -8,7 +8,7 @@ namespace Server::Schema {
 /// Throws StoreError if the file is damaged, belongs to another program or comes from a newer version.
 void RequireReadable(Database& db);
 
-/// Checks the file so before anything is written to it, and prepares the connection.
+/// Prepares the connection. Nothing is written to a file that RequireReadable refuses: it throws as that does.
 void Connect(Database& db);
 
 /// Whether the file has all tables and indices.

@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <glm/glm.hpp>
-#include <utility>
 
 #include "engine/scene/Clock.h"
 
