@@ -25,6 +25,7 @@ protected:
     bool FindStepTarget() override;
     void CreateBlockerEx() override;
     void DoOpenStep() override;
+    void OnUpdate() override;
     void DoCloseStep(bool isSkipped) override;
 
     glm::vec2 _pointerOffset;  // from the control's centre, in canvas units
