@@ -42,7 +42,11 @@ protected:
             if (start.Matchtype == MatchTypes::Training && (!isFirstMatch || IsForFirstMatch())) ActivateStep();
         });
         WhileListening += Judge::MatchRestartedEvent.Connect([this] { ActivateStep(); });
-        WhileListening += Judge::MatchEnd_E.Connect([this] { DeactivateStep(); });
+        WhileListening += Judge::MatchEnd_E.Connect([this] {
+            // In the training after a repeated lesson it also opens without being armed.
+            if (IsStepOpened()) SkipStep();
+            DeactivateStep();
+        });
     }
 };
 

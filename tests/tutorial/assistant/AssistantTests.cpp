@@ -176,6 +176,21 @@ TEST(Assistant, LetsThePlayerLeaveInTheMiddleOfALesson) {
     EXPECT_EQ(engine::Time().Scale(), 1);
 }
 
+TEST(Assistant, LetsThePlayerLeaveTheTrainingThatARepeatedLessonLeadsTo) {
+    CareerRig rig;
+    TutorialManager::ReplayMatchTutorial();
+    rig.Run(R"(
+        click CoachMan
+        click _startTrainingButton
+        wait lesson = AdaptiveMissedShotPoint within 300
+        click _pauseButton
+        click PauseWindow/Leave
+        click MessageBox/_yesButton
+        click resultUI/_okButton
+        home
+    )");
+}
+
 TEST(Assistant, SaysNothingOnceItIsSwitchedOff) {
     TrainingRig rig;
     rig.WaitFor(AdaptiveMissedShotPoint);
