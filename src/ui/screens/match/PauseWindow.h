@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/scene/Clock.h"
 #include "ui/framework/windows/UIWindow.h"
 #include "ui/menus/controls/SwipeSettingsView.h"
 
@@ -46,6 +47,7 @@ private:
     engine::Ref<SwipeSettingsView> _swipeSettingsView;
     std::shared_ptr<MatchInfo> _matchInfo;
     bool _wasGamePaused = false, _wasCompactMode = true;
+    engine::Clock::Hold _pause;
 };
 
 }  // namespace UI::Pause
