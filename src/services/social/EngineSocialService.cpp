@@ -49,6 +49,7 @@ std::map<std::string, double> EngineSocialService::LoadAchievements() const {
 
 void EngineSocialService::ShowLeaderboard() {
     Log::Write("[Socia] Show leaderboard");
+    ReportEloRating(Grid::PLC->EloRating());  // whoever signed in elsewhere has not reported it yet
     const std::optional<std::int64_t> best = LocalGameServices::Score(GameConfig::LeaderboardId());
     UI::ServiceSheet::Tell(LocalizationManager::Text("platform.leaderboard.title"),
                            best ? LocalizationManager::Format("platform.leaderboard.best", *best)
