@@ -88,7 +88,6 @@ class StepUserName : public TutorialBasicStep {
         _nameField = window.Object().GetInChildren<UI::RTLInputField>();
         _okButton = &window.OkButton();
         WhileOpen += _okButton->Clicked_E.Connect([this] { _wasSent = true; });
-        if (!JoystickInputController::IsGamepadActive()) _nameField->StartEditing();
         TutorialBasicStep::DoOpenStep();
     }
 
