@@ -62,7 +62,6 @@ private:
     engine::Ref<TabToggle> _locationTabHeader, _clanTabHeader, _searchTabHeader, _searchByNameHeader;
     engine::Ref<class SearchTabPage> _searchTab;
     engine::Ref<League::PlayerComparison> _leftPanel;
-    std::string _targetPlayer;  // the player with whom the left panel compares, or will once their profile has loaded
 };
 
 }  // namespace UI::Club
