@@ -50,6 +50,7 @@ void GraphicsTabPage::OnFpsLimitChanged(int index) {
 
 void GraphicsTabPage::OnCloseUpCameratoggle(bool state) {
     CameraCloseUpController::SetCloseUpCameraEnebled(state);
+    Grid::PLC->SaveHintsData();
 }
 
 void ControlsTabPage::OnCreate() {
@@ -75,7 +76,7 @@ void ControlsTabPage::OnLanguageChanged(int index) {
     Data::HintsData& hints = Grid::PLC->Hints();
     if (hints.Settings.Language == chosen.Code) return;
     hints.Settings.Language = chosen.Code;
-    hints.IsDirty = true;
+    Grid::PLC->SaveChangedHints();
 }
 
 void ControlsTabPage::OnSwapAgentAndPowerShotButtonsToggled(bool value) {
