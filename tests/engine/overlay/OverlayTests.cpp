@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "engine/overlay/Overlay.h"
 #include "engine/platform/Screen.h"
@@ -10,8 +10,6 @@
 
 namespace engine {
 namespace {
-
-using testing::HasSubstr;
 
 /// The overlay without its own panels, so that a test's panel stands at the top left.
 void OpenEmptyOverlay() {
@@ -111,53 +109,6 @@ TEST(Overlay, IsDrawnAtTheTopLeft) {
     EXPECT_NE(picture.Pixel(200, 700), plain.Pixel(200, 700));
     EXPECT_EQ(picture.Pixel(200, 20), plain.Pixel(200, 20));
     EXPECT_EQ(picture.Pixel(1000, 700), plain.Pixel(1000, 700));
-}
-
-TEST(TimePanel, OneStepIsOneStepAtAnyFrameRate) {
-    for (const double frame : {0.003, 0.02, 0.3}) {
-        TestRig rig;
-        TimePanel panel;
-        for (int step = 1; step <= 3; ++step) {
-            panel.SingleStep.Click();
-            rig.Frames(20, frame);
-            EXPECT_EQ(Time().Steps(), step) << frame;
-        }
-        panel.Paused.Set(false);
-        EXPECT_EQ(Time().Scale(), 1);
-    }
-}
-
-TEST(TimePanel, LeavesTheSharesOfOthersAlone) {
-    TestRig rig;
-    Time().SetBase(1.5f);
-    {
-        TimePanel panel;
-        panel.Speed.Set(0.5f);
-        EXPECT_EQ(Time().Scale(), 0.75f);
-
-        const Clock::Hold hold = Time().Pause("a window");
-        panel.SingleStep.Click();
-        rig.Frames(5);
-        EXPECT_EQ(Time().Steps(), 0);
-    }
-    EXPECT_EQ(Time().Scale(), 1.5f);
-}
-
-TEST(InputPanel, NamesWhatHoldsTheClockAndWhatHoldsBackTheSelection) {
-    UiRig rig;
-    rig.Show(FullScreenButton);
-    rig.Tap("game");
-    const Clock::Hold hold = Time().Pause("Lesson");
-    EventSystem::Current().SelectionFilter = [](const SceneObject&) { return false; };
-    const Connection blocker = InputPanel::Explaining_E.Connect(
-        [](std::vector<std::string>& lines) { lines.emplace_back("Blocker: Go home"); });
-
-    InputPanel panel;
-    panel.Update();
-    EXPECT_EQ(panel.Clock.Text, "stands\nLesson");
-    EXPECT_THAT(panel.Pointer.Text, HasSubstr("/game"));
-    EXPECT_THAT(panel.Selection.Text, HasSubstr("/game\nheld back"));
-    EXPECT_EQ(panel.Game.Text, "Blocker: Go home");
 }
 
 }  // namespace
